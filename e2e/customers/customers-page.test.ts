@@ -7,7 +7,6 @@ import { demoEmpresa, mercado } from '../../server/demo/empresas.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
-import { pressWhenFocused } from '../../testing/browser/counter.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -48,9 +47,6 @@ test('row, histories and receipts name the same debt before and after installmen
   await page.getByLabel('Valor de abatimento').fill('14000');
   await page.getByLabel('Nova Data de Vencimento').fill(addDays(todaySaoPaulo(), 70));
   await button(page, 'Confirmar').click();
-  await pressWhenFocused(button(page, 'Abrir caixa'));
-  await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
-  await page.keyboard.type('10000\n');
   await expect(paidDialog(page)).toContainText(/Valor total abatido.*140,00/);
   await doubleClick(button(page, 'Imprimir recibos (Enter)'));
   await expect
@@ -164,7 +160,6 @@ desktopTest(
     const printer = await startRecordingPrinter();
     const api = await apiAs('demo', ownServer.address);
     await api('PATCH', '/empresa/impressao', { modo_conexao: 'rede', host: '127.0.0.1', porta: printer.port });
-    await api('POST', '/caixa/abertura', { valor: 100 });
     await sellInInstallments(api, customerId('Caio Fontana'));
     await api('POST', '/vendas', {
       cliente_id: customerId('Caio Fontana'),

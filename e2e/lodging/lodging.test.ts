@@ -37,13 +37,11 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
     page.route(path, (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await loseAnswer('**/hospedagem/reservas');
   await button(page, 'Criar reserva').click();
-  await button(page, 'Abrir caixa').click();
-  await page.getByLabel('Valor inicial em caixa').fill('10000');
-  await button(page, 'Confirmar Abertura').click();
   await expect(page.getByText('Não foi possível criar a reserva')).toBeVisible();
   await button(page, 'Criar reserva').click();
   await expect(page.getByText('Reserva criada')).toBeVisible();
   expect(await credit()).toBe(20_000);
+  await api('POST', '/caixa/abertura', { valor: 100 });
 
   await button(row(page, 'Quarto 4'), 'Iracema Duarte').click();
   await loseAnswer('**/checkin');

@@ -46,6 +46,8 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
   await expect(button(page, 'Confirmar')).toBeDisabled();
   await page.getByLabel('PIX').fill('3000');
   await button(page, 'Confirmar').click();
+  await button(page, 'Abrir caixa').click();
+  await button(page, 'Confirmar Abertura').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(line(page, 'Caio Fontana')).toBeHidden();
 
@@ -73,12 +75,13 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
   expect(sale?.pagamentos.filter(({ status }) => status === 'pendente')).toMatchObject([
     { saldo: 45.56, prazoPagamento: newDate },
   ]);
-  expect(await received(api)).toEqual({ closing: 27_441, cartao_debito: 7441, dinheiro: 17_000, pix: 3000 });
+  expect(await received(api)).toEqual({ closing: 20_000, cartao_debito: 7441, dinheiro: 17_000, pix: 3000 });
 });
 
 test('a part payment whose answer is lost shows in the debts, and is booked once', async ({ page, server }) => {
   const api = await apiAs('demo', server);
   await sellOnCredit(api, 'Caio Fontana', 10_000);
+  await api('POST', '/caixa/abertura', { valor: 100 });
   await openReceivables(page);
   await line(page, 'Caio Fontana').click();
   await pickAndPayBy(page, /Selecionar todos/, 'PIX');
@@ -95,7 +98,7 @@ test('a part payment whose answer is lost shows in the debts, and is booked once
 });
 
 async function openReceivables(page: Page) {
-  await openAs(page, 'demo', { path: 'relatorios', registerOpen: true });
+  await openAs(page, 'demo', { path: 'relatorios' });
   await page.getByRole('tab', { name: 'Contas a Receber' }).click();
 }
 

@@ -1,7 +1,6 @@
 import { moveCredit } from '../customers/customer-credit.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quartos } from './records/quartos.ts';
 import { type Reserva, reservas } from './records/reservas.ts';
 import { demandOrder, demandRoom } from './room-availability.ts';
@@ -16,7 +15,9 @@ export interface ReservationBody {
   observacoes?: string;
 }
 
-/** The deposit becomes store credit. Nobody knows how it was paid, so no method's figure of the register rises. */
+/**
+ * The deposit becomes store credit. Nobody knows how it was paid: it needs no open register, and no method's figure of one rises.
+ */
 export function reserve(call: LoggedInCall, body: ReservationBody): Reserva {
   const { caller, company } = call;
   const { quarto_id, cliente_id, data_entrada, data_saida, observacoes } = body;
@@ -26,7 +27,6 @@ export function reserve(call: LoggedInCall, body: ReservationBody): Reserva {
   demandOrder({ data_entrada, data_saida });
   demandRoom(call, { quarto_id, entrada: data_entrada, saida: data_saida });
   if (sinal_centavos > 0) {
-    demandOpenRegister(call, 'receber o sinal');
     const descricao = `Sinal da reserva do quarto ${numero}`;
     const deposit = { cliente_id, tipo: 'recarga', valor_centavos: sinal_centavos, descricao } as const;
     moveCredit(company, caller, { ...deposit, forma_pagamento: null, venda_id: null });

@@ -51,7 +51,7 @@ function cashMoved({ tipo, valor, em_outras_formas_centavos = 0 }: MovimentoCaix
   return tipo === 'saida' ? em_outras_formas_centavos - toCentavos(valor) : 0;
 }
 
-function cashOfDebt({ metodo, valor, dinheiro_centavos }: MovimentoCliente): number {
+export function cashOfDebt({ metodo, valor, dinheiro_centavos }: MovimentoCliente): number {
   return dinheiro_centavos ?? (isCash(metodo) ? valor : 0);
 }
 
@@ -61,7 +61,7 @@ function cashOfCredit({ tipo, forma_pagamento, valor_centavos }: MovimentoCredit
 }
 
 /** Of a reservation: nobody notes how it was paid. */
-function isDeposit({ tipo, forma_pagamento, venda_id }: MovimentoCredito): boolean {
+export function isDeposit({ tipo, forma_pagamento, venda_id }: MovimentoCredito): boolean {
   return tipo === 'recarga' && !forma_pagamento && !venda_id;
 }
 

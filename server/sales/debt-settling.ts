@@ -2,7 +2,7 @@ import { ABATIMENTO_TOLERANCE_CENTAVOS, debtPayment } from '../../src/renderer/d
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { lateCharges } from '../../src/renderer/data/late-charges.ts';
 import { parseMoney, roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
-import { isCash, isPixOnline, needsCustomer } from '../../src/renderer/data/payment-codes.ts';
+import { isCash } from '../../src/renderer/data/payment-codes.ts';
 import type { AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
@@ -50,7 +50,7 @@ function settle(
     throw new Refusal(400, 'PRAZO_OBRIGATORIO', mensagem);
   }
 
-  if (!needsCustomer(form.metodo) && !isPixOnline(form.metodo)) demandOpenRegister(call, 'receber o pagamento');
+  if (takesCash(form)) demandOpenRegister(call, 'receber o pagamento');
   const make = paymentMaker(call);
   let { juros_centavos: juros, multa_centavos: multa } = paid;
   const received = amountsByMethod(form, valor).map(([metodo, valor_centavos]) => {
@@ -111,6 +111,11 @@ function standing({ id, numero_venda, total_centavos }: Venda, pagamentos: reado
     valor_restante,
     quitado: valor_restante === 0,
   };
+}
+
+/** A debt that is paid in another way needs no shift. */
+export function takesCash(form: AbatimentoBody): boolean {
+  return amountsByMethod(form, form.valor_centavos).some(([metodo]) => isCash(metodo));
 }
 
 /** The typed amounts of a mixed payment may cover several debts: this one takes its share of each. */

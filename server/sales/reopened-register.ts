@@ -1,8 +1,9 @@
 import { type CaixaScope, isOwnRow } from '../../src/renderer/data/caixa/caixa-scope.ts';
-import { creditTakenIn, moneyTakenIn } from '../../src/renderer/data/caixa/resumo-caixa.ts';
+import { creditTakenIn } from '../../src/renderer/data/caixa/resumo-caixa.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { cashOfDebt, isDeposit } from './cash-of-shift.ts';
 import { cashRegisterOf } from './cash-register.ts';
 import { moneyOfSales, type Span } from './cash-summary.ts';
 import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa.ts';
@@ -35,7 +36,10 @@ export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): 
   });
 }
 
-/** For sales, open comandas, debts and credit. What is only given back is in no shift, as with a closed register. */
+/**
+ * For sales, open comandas, debts and credit. What is only given back is in no shift, and neither is what needs none: a reservation's
+ * deposit, or a debt that is paid otherwise than in cash.
+ */
 function hasMoneyComeIn({ from, to }: Span, scope: CaixaScope, { caller, company }: LoggedInCall): boolean {
   const isThen = (time: unknown) => String(time) >= from && String(time) < to;
   const isOurs = ({ responsavelId }: { responsavelId: string }) =>
@@ -44,10 +48,10 @@ function hasMoneyComeIn({ from, to }: Span, scope: CaixaScope, { caller, company
   if (dinheiroDeVendas.some((money) => money.valorCentavos > 0 && isThen(money.time) && isOurs(money))) return true;
   // Customers order with their credit when the shop is closed, too.
   const customers = [
-    ...company.list(movimentosCliente, { where: { registrado_em: { from, to } } }).filter(moneyTakenIn),
+    ...company.list(movimentosCliente, { where: { registrado_em: { from, to } } }).filter((row) => cashOfDebt(row) > 0),
     ...company
       .list(movimentosCredito, { where: { criado_em: { from, to } } })
-      .filter((row) => creditTakenIn({ ...row }) > 0),
+      .filter((row) => !isDeposit(row) && creditTakenIn({ ...row }) > 0),
   ];
   return customers.some((row) => scope.modo === 'empresa' || isOwnRow(row, scope));
 }

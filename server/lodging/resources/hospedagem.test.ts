@@ -77,9 +77,8 @@ test('the deposit is credit that the closing spends once, and the sale has the f
   const before = await customer('Eduardo');
   const guest = { quarto_id: await room('4'), cliente_id: before.id };
   const reservation = { ...guest, ...period(0, 3), valor_centavos: 60_000, sinal_centavos: 20_000 };
-  expect(await refusalOf('/hospedagem/reservas', reservation)).toBe('CAIXA_FECHADO');
-  await openRegister();
   const { id } = await send('/hospedagem/reservas', reservation);
+  await openRegister();
   const credit = async () => (await customer('Eduardo')).saldo_credito_centavos - before.saldo_credito_centavos;
   expect(await credit()).toBe(20_000);
 

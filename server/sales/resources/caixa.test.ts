@@ -86,6 +86,8 @@ const payDebt =
   (payment: object = { metodo: 'dinheiro' }): Step =>
   ({ send, sale }) =>
     send('POST', `/vendas/${sale}/abatimento`, { valor_centavos: 2790, ...payment });
+const pixWithoutConnection: Step = (shop) =>
+  payDebt({ metodo: 'pix', criado_em_offline: new Date(time + 30_000).toISOString() })(shop);
 const moveCredit =
   (way: 'credit' | 'credit/debit', amount: number, paymentMethod = 'dinheiro'): Step =>
   async (shop) =>
@@ -203,6 +205,18 @@ test.each<[string, Step[], Figures, NextShift?]>([
     [sell(['prazo', 2790]), payDebt()],
     127.9,
     { whileClosed: [cancel], steps: [], moves: 0 },
+  ],
+  [
+    'a debt, paid by Pix between two shifts',
+    [sell(['prazo', 2790])],
+    100,
+    { whileClosed: [payDebt({ metodo: 'pix' })], steps: [], moves: 0 },
+  ],
+  [
+    'a debt, paid by Pix between two shifts at a station without a connection',
+    [sell(['prazo', 2790])],
+    100,
+    { whileClosed: [pixWithoutConnection], steps: [], moves: 0 },
   ],
   ['a debt that was paid, cancelled', [sell(['prazo', 2790]), payDebt(), cancel], 100],
   ['a debt that was paid by Pix, cancelled', [sell(['prazo', 2790]), payDebt({ metodo: 'pix' }), cancel], 100],
@@ -369,14 +383,17 @@ test.each<[string, Step, number, Step?]>([
   },
 );
 
-test('a register that a station closed without a connection stays closed if no money has come in since', async () => {
+test('a register that a station closed without a connection stays closed if nothing that needs it has come in since', async () => {
   const shop = await openShop();
   const { send } = shop;
+  const debtor = { ...shop };
   await send('POST', '/caixa/abertura', { valor: 100 });
+  await sell(['prazo', 2790])(debtor);
   await cashSale(shop);
   const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
   await cancel(shop);
   await sell(['dinheiro', 0])(shop);
+  await payDebt({ metodo: 'pix' })(debtor);
   await send('POST', '/caixa/fechamento', { valor: 127.9, ...offline });
   expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
 });

@@ -7,7 +7,7 @@ import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { countInShift } from '../cash-register.ts';
-import { payDebt } from '../debt-settling.ts';
+import { payDebt, takesCash } from '../debt-settling.ts';
 import { debtOf, openSalesOf } from '../debts.ts';
 import { statusOf, type Venda, vendas } from '../records/vendas.ts';
 import { paymentDetails } from '../sale-details.ts';
@@ -17,7 +17,7 @@ import type { AbatimentoBody } from '../venda-bodies.ts';
 /** Sales on credit, and the money that comes in for them. */
 export const vendasDividasResource: Resource = ({ routes }) => {
   routes.withBody<AbatimentoBody>().post('/vendas/:id/abatimento', (call) => {
-    countInShift(call);
+    if (takesCash(call.body)) countInShift(call);
     return payDebt(call, call.company.get(vendas, call.params.id), call.body);
   });
 

@@ -181,7 +181,7 @@ test('late charges count to the time of the payment', async () => {
   expect(recebimento).toBe('pendente');
 
   const second = (await send('/vendas', sale(rice, 4, 10_000, old))).venda;
-  const today = { valor_centavos: 10_000, metodo: 'pix', prazo_pagamento: '2099-01-01' };
+  const today = { valor_centavos: 10_000, metodo: 'dinheiro', prazo_pagamento: '2099-01-01' };
   expect((await owner('POST', `/vendas/${second.id}/abatimento`, today)).body).toMatchObject({ erro: 'CAIXA_FECHADO' });
   await send('/caixa/abertura', { valor: 0 });
   const late = await send(`/vendas/${second.id}/abatimento`, today);

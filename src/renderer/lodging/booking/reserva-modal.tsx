@@ -4,7 +4,6 @@ import { clienteQuery } from '../../customers/clientes.ts';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { todayAfterNight } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
@@ -45,18 +44,12 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
   const activeRooms = (rooms.data ?? []).filter(({ ativo }) => ativo);
   const availability = useRoomAvailability(values);
   const saving = useSave();
-  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const errors = Object.values(checkReservation(values).errors);
   const words = isMonthly ? monthlyWords : reservationWords;
 
   function save() {
     if (!form.validate((message) => toast.error(words.failure, message))) return;
-    if (!isMonthly && values.sinalCentavos) void ensureCaixaAberto(write);
-    else void write();
-  }
-
-  function write() {
-    return saving.run({
+    void saving.run({
       write: (once) => (isMonthly ? checkinDireto(once(form.body.checkin)) : criarReserva(once(form.body.reserva))),
       success: words.success,
       failure(error) {
@@ -81,7 +74,7 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
       title={words.title}
       subtitle={words.subtitle}
       saveText={words.save}
-      loading={saving.isSaving || checkingStatus}
+      loading={saving.isSaving}
       disabled={errors.some(Boolean) || availability.answer?.disponivel === false}
       onSave={save}
       onClose={onClose}
@@ -148,7 +141,6 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
           <TextArea rows={2} placeholder="Ex: hóspede pediu berço extra" {...form.text('observacoes')} />
         </Field>
       </div>
-      {caixaGuardModal}
     </FormModal>
   );
 }

@@ -1,7 +1,6 @@
 import { CircleCheck, HandCoins, LoaderCircle, MessageCircle } from 'lucide-react';
 import { useState } from 'react';
 import { isUnanswered } from '../../../data/network-failure.ts';
-import { needsCustomer } from '../../../data/payment-codes.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import type { CustomerToPrint } from '../../../printing/receipts/sale-receipt-customer.ts';
 import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
@@ -95,11 +94,11 @@ function OpenDialog<Paid>({
   }
 
   function confirm() {
-    const { canConfirm, method, allocations, isCash, typed } = payment;
+    const { canConfirm, method, allocations, isCash, takesCash, typed } = payment;
     if (!canConfirm || !method) return;
     const recebidoCentavos = isCash ? typed.received : null;
     const confirmed = { entries: allocations(), metodo: method.codigo, recebidoCentavos };
-    void (needsCustomer(method.codigo) ? pay(confirmed) : ensureCaixaAberto(() => pay(confirmed)));
+    void (takesCash ? ensureCaixaAberto(() => pay(confirmed)) : pay(confirmed));
   }
 
   function pay(confirmed: ConfirmedPayment) {

@@ -56,6 +56,7 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], customer:
     method,
     choose,
     isCash: code === CASH,
+    takesCash: isMixed ? Boolean(typed.mixed[CASH]) : code === CASH,
     isMixed,
     mixedMethods,
     mixedCentavos,
