@@ -61,7 +61,7 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   await pressWhenFocused(button(page, 'Tentar Novamente'));
   await expect.poll(() => notes).toHaveLength(2);
   await pressWhenFocused(button(page, 'Tentar Novamente'), 'Escape');
-  await pressWhenFocused(successDialog(page), 'n');
+  await pressWhenFocused(successDialog(page));
   await expect(dialog(page, 'NFC-e Autorizada!')).toContainText('Imprimindo cupom fiscal...');
 
   const consumer = { nome_consumidor: 'Padaria Sol', cpf_consumidor: '90.410.827/0001-66' };
@@ -139,9 +139,8 @@ testWithStoppableServer(
     await declineConsumer(page);
     await button(page, 'Salvar PDF').click();
     await pressWhenFocused(button(page, 'Térmica Impressora balcão'));
-    await expect(button(page, 'Reimprimir Cupom (Enter)')).toBeVisible();
     await expect.poll(() => savedFiles(outputDir)).toEqual([expect.stringMatching(/Recibo .+\.pdf$/)]);
-    await press(page, 'Enter');
+    await button(page, 'Reimprimir Cupom').click();
     await expectJobs(printer, 2);
 
     await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 30_000 }).toBe(true);
@@ -156,6 +155,9 @@ testWithStoppableServer(
     await expect(successDialog(page)).toContainText('Venda feita sem conexão');
     await expect(button(page, 'Emitir NFC-e (indisponível)')).toBeDisabled();
     await expect(page.getByText('Falha na autoimpressao')).toHaveCount(0);
+    await expect(button(page, 'Reimprimir Cupom (Enter)')).toBeVisible();
+    await press(page, 'Enter');
+    await expectJobs(printer, 4);
     await kill();
   },
 );

@@ -52,15 +52,17 @@ function actionsOf(tipoCupom: TipoCupom | null | undefined, offer: Offer): Succe
   const nfe = { icon: <FileText />, onClick: offer.emitNfe };
   const print = { icon: <Printer />, onClick: offer.print };
   const cupom = { ...print, label: isPrinted ? 'Reimprimir Cupom' : 'Imprimir Cupom', hotkey: 'Enter' };
+  // Enter issues the note, and prints only while there can be none.
+  const besideNote = canEmit ? { ...cupom, hotkey: undefined } : cupom;
   const pdf = savePdf ? [{ label: 'Salvar PDF', icon: <FileDown />, onClick: savePdf }] : [];
   const skip = { label: 'Não Imprimir', icon: <X />, hotkey: 'ESC', onClick: offer.close };
 
   if (isServiceNote) return [notes, cupom, ...pdf, skip];
   switch (tipoCupom) {
     case 'nfce':
-      return [notes, cupom, ...pdf, skip];
+      return [notes, besideNote, ...pdf, skip];
     case 'nfe':
-      return [emit({ ...nfe, label: 'Emitir NF', hotkey: 'N' }), cupom, ...pdf, skip];
+      return [emit({ ...nfe, label: 'Emitir NF', hotkey: 'N' }), besideNote, ...pdf, skip];
     case 'nfce_nfe': {
       const recibo = { ...print, label: isPrinted ? 'Reimprimir recibo' : 'Imprimir recibo' };
       return [notes, emit({ ...nfe, label: 'Emitir NF-e' }), recibo, ...pdf, skip];

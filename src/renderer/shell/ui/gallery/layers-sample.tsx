@@ -85,7 +85,7 @@ export function LayersSample() {
           { label: 'Troco', value: 'R$ 12,45', color: 'success' },
         ]}
         primaryAction={{ label: 'Emitir NFC-e', hotkey: 'N', onClick: () => toast.info('NFC-e') }}
-        secondaryAction={{ label: 'Imprimir Cupom', hotkey: 'Enter', onClick: () => toast.info('Imprimindo') }}
+        secondaryAction={{ label: 'Imprimir Cupom', onClick: () => toast.info('Imprimindo') }}
         extraActions={[
           { label: 'Salvar PDF', onClick: () => toast.info('PDF salvo') },
           { label: 'Não Imprimir', hotkey: 'ESC', onClick: close },
