@@ -91,6 +91,7 @@ test('tickets paid by PIX Online are sold once it is paid, and a browser prints 
   await button(page, 'Imprimir 20 Fichas').click();
   expect(await printed).toBe(20);
   await button(page, 'Imprimir de novo').waitFor();
+  await expect(dialog(page, 'Venda Realizada!'), 'another Enter prints nothing').toBeFocused();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
 });

@@ -1,5 +1,5 @@
 import { Printer } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
 import { withFailureToast } from '../../printing/print-failure-toast.ts';
 import { hasSilentPrinting } from '../../printing/silent-printing.ts';
@@ -30,6 +30,7 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
   const [printed, setPrinted] = useState(sold.printed ?? 0);
   const [isLeaving, setLeaving] = useState(false);
   const isMounted = useIsMounted();
+  const frame = useRef<HTMLDivElement>(null);
   const { count, totalCentavos } = ticketTotals(lines);
   const left = count - printed;
 
@@ -41,7 +42,9 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
       ({ error }) => error || 'Verifique a impressora configurada.',
     );
     setPrinting(false);
-    if (!ok || !hasSilentPrinting()) return;
+    if (!ok) return;
+    // On a button, another Enter would print the tickets again, or lose those of a cancelled print.
+    if (!hasSilentPrinting()) return frame.current?.focus();
     forgetUnprinted(sold);
     if (isMounted.current) onClose();
   }
@@ -59,7 +62,7 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
   const leave = left > 0 ? () => setLeaving(true) : close;
 
   return (
-    <Dialog open onOpenChange={leave} size="sm">
+    <Dialog ref={frame} open onOpenChange={leave} size="sm">
       <SuccessBand title="Venda Realizada!" description={(numero ? `#${numero} · ` : '') + counted(count, 'ficha')} />
       <DialogBody className="pt-2">
         <h3 className="mb-1.5 font-medium">Resumo</h3>
