@@ -120,14 +120,14 @@ test("an earlier day's register is kept, and cash is put in and taken out", asyn
   await refuseOnce(page, '/caixa/saida', 'Não há tanto na gaveta.');
   await pressWhenFocused(searchBox(page), 'F6');
   await expect(page.getByLabel('Valor da retirada')).toBeFocused();
-  await page.keyboard.type('2000');
+  await page.keyboard.type('20,5');
   await page.keyboard.press('Tab');
   await page.keyboard.type('Gás \nÁgua');
   await page.keyboard.press('Control+Enter');
   await expect(page.getByText('Não há tanto na gaveta.')).toBeVisible();
   await page.keyboard.press('Control+Enter');
   await expect(searchBox(page)).toBeFocused();
-  const withdrawal = ['saida', 20, 'Gás \nÁgua'];
+  const withdrawal = ['saida', 20.5, 'Gás \nÁgua'];
   expect(movements).toEqual([['entrada', 500.01, ''], withdrawal, withdrawal]);
 
   await api('POST', '/caixa/fechamento', { valor: 0 });

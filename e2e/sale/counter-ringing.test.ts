@@ -296,7 +296,7 @@ test('the picker finds by name and by code, weighs by amount and confirms', asyn
   await page.keyboard.type('presunto\n');
   await pressWhenFocused(page.getByLabel('Digite o Peso'), 'Shift+Tab');
   await page.keyboard.press('Enter');
-  await page.keyboard.type('1000');
+  await page.keyboard.type('10,0');
   await expect(page.getByText('287 g')).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(dialog(page, 'Confirmar produto')).toContainText('0.287 kg × R$ 34,90/kg');

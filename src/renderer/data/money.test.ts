@@ -3,7 +3,6 @@ import {
   formatCentavosText,
   formatCurrency,
   formatDecimal2,
-  moneyInputMask,
   parseCentavosText,
   parseMoney,
   parseReaisText,
@@ -42,10 +41,6 @@ test.each([
 test('halves of a centavo go up, also where binary fractions fall short of them', () => {
   expect([8.165, 1.005, 0.285, null].map(toCentavos)).toEqual([817, 101, 29, 0]);
   expect(roundCentavos(1.345 * 1000)).toBe(1345);
-});
-
-test('digits fill a money field from the right', () => {
-  expect(['5', '1234', '12,345', 'R$ '].map(moneyInputMask)).toEqual(['0,05', '12,34', '123,45', '']);
 });
 
 test.each([

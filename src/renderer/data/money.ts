@@ -54,12 +54,6 @@ export function parseCentavosText(text: string): number | null {
   return text === '' ? null : toCentavos(parseMoney(text));
 }
 
-/** What a money field shows while digits are typed from the right: 1234 is 12,34. */
-export function moneyInputMask(typed: string): string {
-  const digits = typed.replace(/\D/g, '');
-  return digits && formatDecimal2(Number(digits) / 100);
-}
-
 type Amount = number | string | null | undefined;
 
 // Amounts that round to zero lose their minus sign.

@@ -1,6 +1,7 @@
 import { Scale } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { formatDecimal2, moneyInputMask, parseMoney, toCentavos } from '../../data/money.ts';
+import { flushSync } from 'react-dom';
+import { formatDecimal2, parseMoney, toCentavos } from '../../data/money.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -9,6 +10,7 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyTextField } from '../../shell/ui/fields/money-text-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { KeyCap } from '../../shell/ui/key-cap.tsx';
 import { keyHint } from '../../shell/ui/key-hint.ts';
@@ -48,7 +50,7 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
   const price = chargedPrice(product);
   const weight = mode === 'peso' ? Number(text) : parseMoney(text) / price;
   const value = mode === 'peso' ? toCentavos(weight * price) / 100 : parseMoney(text);
-  const { caption, placeholder, hint, arrows, mask } = modes[mode];
+  const { caption, hint, arrows } = modes[mode];
 
   const keys = useDialogKeys((event) => {
     if (divertScan(event)) return true;
@@ -67,8 +69,10 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
   });
 
   function switchTo(next: Mode) {
-    setMode(next);
-    setText('');
+    flushSync(() => {
+      setMode(next);
+      setText('');
+    });
     field.current?.focus();
   }
 
@@ -101,17 +105,21 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
           </div>
         )}
         <Field label={caption} hint={hint + keyHint(arrows)}>
-          <TextField
-            ref={field}
-            inputMode="numeric"
-            // A weight that was begun elsewhere is typed on.
-            isTypedAnew={grams === ''}
-            size="lg"
-            placeholder={placeholder}
-            value={text}
-            onChange={(event) => setText(mask(event.target.value))}
-            className="h-15 text-right text-3xl font-semibold"
-          />
+          {mode === 'peso' ? (
+            <TextField
+              ref={field}
+              inputMode="numeric"
+              // A weight that was begun elsewhere is typed on.
+              isTypedAnew={grams === ''}
+              size="lg"
+              placeholder="0.000"
+              value={text}
+              onChange={(event) => setText(weightMask(event.target.value))}
+              className="h-15 text-right text-3xl font-semibold"
+            />
+          ) : (
+            <MoneyTextField ref={field} size="xl" value={text} onValueChange={setText} />
+          )}
         </Field>
         <div className="h-20" aria-live="polite">
           {weight > 0 && value > 0 && (
@@ -147,18 +155,14 @@ const modes = {
   peso: {
     label: 'Peso (kg)',
     caption: 'Digite o Peso',
-    placeholder: '0.000',
     hint: 'Digite em gramas: 500 = 0.500 kg',
     arrows: ' · ↑↓ ajusta 10g · Shift+↑↓ ajusta 100g',
-    mask: weightMask,
   },
   valor: {
     label: 'Valor (R$)',
     caption: 'Digite o Valor',
-    placeholder: '0,00',
     hint: 'Ex: 25,00',
     arrows: '',
-    mask: moneyInputMask,
   },
 };
 

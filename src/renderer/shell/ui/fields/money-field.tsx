@@ -1,9 +1,9 @@
-import { type ChangeEvent, type ClipboardEvent, type ComponentProps, useLayoutEffect, useRef } from 'react';
+import { type ChangeEvent, type ClipboardEvent, type ComponentProps, useLayoutEffect, useRef, useState } from 'react';
 import { classes } from '../classes.ts';
 import { fieldClasses } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
 import { typedAnew } from './typed-anew.ts';
-import { centavosText, pastedCentavos, typedCentavos } from './typed-centavos.ts';
+import { centavosText, pastedCentavos, type TypedAmount, typeAmount } from './typed-centavos.ts';
 
 interface MoneyFieldProps
   extends Omit<ComponentProps<'input'>, 'size' | 'type' | 'value' | 'defaultValue' | 'onChange'> {
@@ -30,6 +30,8 @@ export function MoneyField({
 }: MoneyFieldProps) {
   const wired = useFieldWiring(props);
   const caret = useRef<{ input: HTMLInputElement; fromEnd: number } | null>(null);
+  /** The latest typing. It goes on for as long as nothing else has changed the value. */
+  const [typed, setTyped] = useState<TypedAmount>({ text: '', centavos: value });
 
   // The points and the comma move as digits come and go; the caret keeps its place counted from the right.
   useLayoutEffect(() => {
@@ -44,9 +46,10 @@ export function MoneyField({
     const input = event.currentTarget;
     const text = input.value;
     caret.current = { input, fromEnd: text.length - (input.selectionEnd ?? text.length) };
-    const centavos = typedCentavos(text);
-    const deleted = (event.nativeEvent as InputEvent).inputType?.startsWith('delete');
-    onValueChange(deleted && centavos === 0 ? null : centavos);
+    const isDeleted = (event.nativeEvent as InputEvent).inputType?.startsWith('delete') ?? false;
+    const next = typeAmount(typed.centavos === value ? typed : { text: '', centavos: value }, text, isDeleted);
+    setTyped(next);
+    if (next.centavos !== value) onValueChange(next.centavos);
   }
 
   function paste(event: ClipboardEvent<HTMLInputElement>) {
@@ -72,7 +75,7 @@ export function MoneyField({
         autoComplete="off"
         placeholder="0,00"
         {...wired}
-        value={value === null ? '' : centavosText(value)}
+        value={centavosText(value)}
         onChange={type}
         onPaste={paste}
         {...typedAnew({ onFocus, onClick })}
