@@ -37,7 +37,7 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   await keyboard.press('Enter');
   await keyboard.press('F2');
   await expect(button(page, 'Remover Pizza Meio a Meio')).toBeVisible();
-  // Meant for the search.
+  // An Escape that was meant for the search.
   await keyboard.press('Escape');
   await page.goBack();
   await button(page, 'Continuar editando').click();

@@ -37,8 +37,8 @@ export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): 
 }
 
 /**
- * For sales, open comandas, debts and credit. What is only given back is in no shift, and neither is what needs none: a reservation's
- * deposit, or a debt that is paid otherwise than in cash.
+ * For sales, open comandas, debts and credit. What may move with the register closed needs no new shift: money that is given back, a
+ * reservation's deposit, and what is paid on a debt otherwise than in cash.
  */
 function hasMoneyComeIn({ from, to }: Span, scope: CaixaScope, { caller, company }: LoggedInCall): boolean {
   const isThen = (time: unknown) => String(time) >= from && String(time) < to;
