@@ -31,6 +31,8 @@ test.each([
   ['12,5<', '12,00'],
   ['12,5<6', '12,60'],
   ['12,5<<<<', ''],
+  ['5,00<<<3,50', '3,50'],
+  ['12,5+', '12,50'],
 ])('typing "%s" (< is Backspace) gives %s', (keys, shown) => {
   expect(typeKeys(keys)).toBe(shown);
 });

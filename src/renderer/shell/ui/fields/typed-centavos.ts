@@ -12,8 +12,10 @@ export interface TypedAmount {
  * alone changes nothing: on many keyboards it lies beside Enter.
  */
 export function typeAmount(before: TypedAmount, shown: string, isDeleted: boolean): TypedAmount {
-  // A second comma is a slip.
-  const text = typedText(before, shown, isDeleted).replace(/([.,]\d{0,2})[.,]/, '$1');
+  // A second comma is a slip, and so is any other character.
+  const text = typedText(before, shown, isDeleted)
+    .replace(/[^\d.,]/g, '')
+    .replace(/([.,]\d{0,2})[.,]/, '$1');
   if (/[.,]$/.test(text) && !isDeleted) return { ...before, text };
   const centavos = centavosOf(text.replace(/[.,]\d?$/, (decimals) => decimals.padEnd(3, '0')));
   return { text, centavos: isDeleted && centavos === 0 ? null : centavos };
@@ -23,7 +25,8 @@ export function typeAmount(before: TypedAmount, shown: string, isDeleted: boolea
 function typedText({ text, centavos }: TypedAmount, shown: string, isDeleted: boolean): string {
   const shownBefore = centavosText(centavos);
   const typed = /[.,]\d{0,2}$/.test(text) ? text : onlyDigits(shownBefore);
-  if (shown === shownBefore.slice(0, -1)) return typed.slice(0, -1);
+  // A typed comma goes with the digit before it, as the field shows one in any case: each Backspace takes a digit.
+  if (shown === shownBefore.slice(0, -1)) return typed.replace(/\d?[.,]?$/, '');
   if (shown.startsWith(shownBefore)) return typed + shown.slice(shownBefore.length);
   return isDeleted ? onlyDigits(shown) : shown;
 }
