@@ -1,12 +1,22 @@
 import { expect, test } from 'vitest';
-import { steppedWeight, weightMask, weightText } from './typed-weight.ts';
+import { steppedWeight, typeWeight, weightMask, weightText } from './typed-weight.ts';
 
 test.each([
   ['500', '0.500'],
   ['12345', '12.345'],
   ['a', ''],
+  ['1,5', '1.500'],
+  ['0.5', '0.500'],
+  ['0,350', '0.350'],
+  ['500,', '0.500'],
 ])('typing %s shows "%s"', (keys, shown) => {
-  expect([...keys].reduce((text, key) => weightMask(text + key), '')).toBe(shown);
+  const typed = [...keys].reduce((text, key) => typeWeight(text, weightMask(text) + key), '');
+  expect(weightMask(typed)).toBe(shown);
+});
+
+test('each Backspace takes a digit of a weight that was typed with a comma', () => {
+  const erased = [1, 2, 3].reduce((typed) => typeWeight(typed, weightMask(typed).slice(0, -1)), '1,50');
+  expect(erased).toBe('');
 });
 
 test.each([

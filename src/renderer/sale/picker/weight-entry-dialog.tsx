@@ -18,7 +18,7 @@ import { viewPartClasses, viewSwitchClasses } from '../../shell/ui/view-switch-c
 import type { Article } from '../cart/cart-item-record.ts';
 import { chargedPrice } from '../ringing/article-price.ts';
 import { divertScan, noteEarlierText } from '../search/stray-scans.ts';
-import { steppedWeight, weightMask, weightText } from './typed-weight.ts';
+import { steppedWeight, typeWeight, weightMask, weightText } from './typed-weight.ts';
 
 interface WeightEntryDialogProps {
   isOpen: boolean;
@@ -48,7 +48,7 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
   const [text, setText] = useState(() => weightMask(grams));
   const field = useRef<HTMLInputElement>(null);
   const price = chargedPrice(product);
-  const weight = mode === 'peso' ? Number(text) : parseMoney(text) / price;
+  const weight = mode === 'peso' ? Number(weightMask(text)) : parseMoney(text) / price;
   const value = mode === 'peso' ? toCentavos(weight * price) / 100 : parseMoney(text);
   const { caption, hint, arrows } = modes[mode];
 
@@ -113,8 +113,8 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
               isTypedAnew={grams === ''}
               size="lg"
               placeholder="0.000"
-              value={text}
-              onChange={(event) => setText(weightMask(event.target.value))}
+              value={weightMask(text)}
+              onChange={(event) => setText(typeWeight(text, event.target.value))}
               className="h-15 text-right text-3xl font-semibold"
             />
           ) : (
