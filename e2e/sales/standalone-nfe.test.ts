@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoEmpresa } from '../../server/demo/empresas.ts';
+import { apiAs } from '../../testing/browser/api.ts';
 import { openCounter } from '../../testing/browser/counter.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -35,7 +36,9 @@ test("a sale's return note is issued once, and its DANFE opens", async ({ page, 
   await expect(dialog.getByRole('alert')).toContainText('a nota pode ter sido autorizada');
 });
 
-test('a repair shipment is typed by hand, and a late look-up changes nothing', async ({ page, context }) => {
+test('a repair shipment is typed by hand, and a late look-up changes nothing', async ({ page, context, server }) => {
+  const api = await apiAs('demo', server, demoEmpresa('oficina'));
+  await api('POST', '/produtos', { nome: 'Aditivo 4002', preco: 25 });
   const dialog = await openReturnNote(page);
   await dialog.getByRole('button', { name: 'Mandar pra conserto' }).click();
   await button(dialog, 'Alterar').click();
@@ -54,8 +57,8 @@ test('a repair shipment is typed by hand, and a late look-up changes nothing', a
   await button(dialog, 'Pronto').click();
   await expect(dialog).toContainText(/Ana Prado529\.982\.247-25Rua do Sol, Centro/);
 
-  await dialog.getByRole('combobox').fill('vela');
-  await expect(dialog.getByRole('option')).toHaveCount(1);
+  await dialog.getByRole('combobox').fill('4002');
+  await expect(dialog.getByRole('option'), 'the article of that code comes first').toHaveText([/^Vela/, /^Aditivo/]);
   await page.keyboard.press('Enter');
   await expect(dialog).toContainText('3 itens · R$ 344,60');
 

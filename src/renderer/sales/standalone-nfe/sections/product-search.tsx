@@ -1,10 +1,12 @@
-import { useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { Search } from 'lucide-react';
 import { useState } from 'react';
 import { formatCurrency } from '../../../data/money.ts';
+import { getCompanyId } from '../../../data/session/session.ts';
 import type { Produto } from '../../../products/produto-record.ts';
-import { produtosQuery } from '../../../products/produtos.ts';
+import { buscarProdutoPorCodigoBarras, listarProdutos, produtosKey } from '../../../products/produtos.ts';
 import { chargedPrice } from '../../../sale/ringing/article-price.ts';
+import { isDigitsOnly } from '../../../sale/search/look-up-code.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { classes } from '../../../shell/ui/classes.ts';
@@ -22,8 +24,8 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
   const wanted = typed.trim();
   const isOpen = wanted.length >= 2;
   const isTyping = useDebounced(wanted, 200) !== wanted;
-  const search = useQuery({ ...produtosQuery(wanted, 1, 8), enabled: isOpen && !isTyping });
-  const found = (isOpen && search.data?.data) || [];
+  const search = useQuery({ ...foundQuery(wanted), enabled: isOpen && !isTyping });
+  const found = (isOpen && search.data) || [];
   const list = useSearchedList(found.length);
 
   function type(text: string) {
@@ -97,3 +99,18 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
     </div>
   );
 }
+
+/** A code's own article comes first: the digits may stand in the barcodes of many others. */
+const foundQuery = (wanted: string) =>
+  queryOptions({
+    queryKey: [...produtosKey, getCompanyId(), 'nota-avulsa', wanted],
+    async queryFn() {
+      const [coded, listed] = await Promise.all([
+        isDigitsOnly(wanted) ? buscarProdutoPorCodigoBarras(wanted).catch(() => null) : null,
+        listarProdutos(wanted, 1, MOST_FOUND),
+      ]);
+      return coded ? [coded, ...listed.filter(({ id }) => id !== coded.id)].slice(0, MOST_FOUND) : listed;
+    },
+  });
+
+const MOST_FOUND = 8;

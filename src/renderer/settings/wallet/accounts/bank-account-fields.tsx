@@ -86,7 +86,8 @@ function BankField({ form }: { form: AccountForm }) {
         options={banks.map(({ code, name, fullName }) => ({
           value: code,
           label: `${code} - ${name}`,
-          keywords: fullName,
+          // As it stands on statements: 033.
+          keywords: `${code.padStart(3, '0')} ${fullName}`,
         }))}
         value={form.values.banco_codigo}
         onValueChange={(banco_codigo) =>

@@ -2,7 +2,7 @@ import { LoaderCircle } from 'lucide-react';
 import { Popover } from 'radix-ui';
 import { type KeyboardEvent, useId, useState } from 'react';
 import { searchKey } from '../../../data/search-text.ts';
-import { type Option, optionAfterKey } from './option-keys.ts';
+import { matchingOptions, type Option, optionAfterKey } from './option-keys.ts';
 import { OptionList } from './option-list.tsx';
 import { TextField } from './text-field.tsx';
 
@@ -120,11 +120,4 @@ export function Combobox({
       </Popover.Portal>
     </Popover.Root>
   );
-}
-
-function matchingOptions(options: readonly Option[], typed: string): readonly Option[] {
-  const search = searchKey(typed);
-  return search
-    ? options.filter(({ label, keywords = '' }) => searchKey(`${label} ${keywords}`).includes(search))
-    : options;
 }

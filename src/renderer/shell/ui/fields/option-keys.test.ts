@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { optionAfterKey, optionByTyping } from './option-keys.ts';
+import { matchingOptions, optionAfterKey, optionByTyping } from './option-keys.ts';
 
 const stations = ['Água', 'Bar', 'Bebidas', 'Cozinha', 'Forno'].map((label) => ({
   value: label,
@@ -27,4 +27,13 @@ test.each([
   ['cozinha', 0, null],
 ])('typing "%s" from option %i leads to %s', (typed, from, expected) => {
   expect(optionByTyping(stations, from, typed)).toBe(expected);
+});
+
+test.each([
+  ['33', ['33 - Serra Azul', '330 - Litoral', '233 - Planalto']],
+  ['ubá', ['Ubá', 'Piraúba']],
+])('"%s" finds first what begins with it', (typed, found) => {
+  const labels = ['233 - Planalto', '330 - Litoral', '33 - Serra Azul', 'Piraúba', 'Ubá'];
+  const options = labels.map((label) => ({ value: label, label }));
+  expect(matchingOptions(options, typed).map(({ label }) => label)).toEqual(found);
 });

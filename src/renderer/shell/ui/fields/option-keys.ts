@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { searchKey } from '../../../data/search-text.ts';
 
 export interface Option<Value extends string = string> {
   value: Value;
@@ -48,6 +49,15 @@ export function optionByTyping(options: readonly Option[], from: number, typed: 
     if (option && !option.disabled && plain(option.label).startsWith(wanted)) return index;
   }
   return null;
+}
+
+/** The options that hold what was typed. First come those that begin with it, a whole word before its beginning: 33 before 330. */
+export function matchingOptions(options: readonly Option[], typed: string): readonly Option[] {
+  const search = searchKey(typed);
+  if (!search) return options;
+  const found = options.filter(({ label, keywords = '' }) => searchKey(`${label} ${keywords}`).includes(search));
+  const begunBy = (text: string) => found.filter(({ label }) => `${searchKey(label)} `.startsWith(text));
+  return [...new Set([...begunBy(`${search} `), ...begunBy(search), ...found])];
 }
 
 const pageLength = 7;
