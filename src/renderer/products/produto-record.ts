@@ -107,11 +107,12 @@ interface DadosProduto extends DadosFiscaisProduto {
 }
 
 interface DadosFiscaisProduto {
-  cfop: string;
+  /** Null for imported goods until their form is saved, as are `origem` and `csosn`. */
+  cfop: string | null;
   ncm: string | null;
   /** "0" to "8". */
-  origem: string;
-  csosn: string;
+  origem: string | null;
+  csosn: string | null;
   /** Tax charged earlier by substitution, only with csosn "500": the rate in percent, the amounts in reais. */
   icms_st_base_retida: number | null;
   icms_st_aliquota: number | null;
@@ -285,10 +286,10 @@ export function normalizeProduto(received: ProdutoRecebido): Produto {
     quantidade_final: received.quantidade_final == null ? null : Math.trunc(finiteNumber(received.quantidade_final)),
     ...(preco_unitario != null && { preco_unitario: finiteNumber(preco_unitario) }),
     ...(preco_unitario_final != null && { preco_unitario_final: finiteNumber(preco_unitario_final) }),
-    cfop: received.cfop || '5102',
+    cfop: received.cfop === null ? null : received.cfop || '5102',
     ncm: received.ncm ?? null,
-    origem: received.origem || '0',
-    csosn: received.csosn || '102',
+    origem: received.origem === null ? null : received.origem || '0',
+    csosn: received.csosn === null ? null : received.csosn || '102',
     icms_st_base_retida: numberOrNull(received.icms_st_base_retida),
     icms_st_aliquota: numberOrNull(received.icms_st_aliquota),
     icms_substituto: numberOrNull(received.icms_substituto),

@@ -1,6 +1,7 @@
 import { parseMoney } from '../../data/money.ts';
 import { leadingNumber } from '../../data/numbers.ts';
 import { withoutThousandsPoints } from '../../data/product-units.ts';
+import { fieldsWhere } from '../../shell/form/changed-fields.ts';
 import type { CheckedForm, FormErrors } from '../../shell/form/use-form.ts';
 import type { PreparationStation, UnidadeMedida } from '../cadastros-record.ts';
 import { resolvePrepStationCode } from '../product-preparation.ts';
@@ -101,6 +102,14 @@ function fiscalBody(values: ProductFormState): Partial<ProdutoPayload> {
     cst_cofins: values.cst_cofins || null,
     cst_ipi: values.cst_ipi || null,
   };
+}
+
+/** The codes that the form shows for a product that has none. Without them its note is refused. */
+export function missingTaxCodes(
+  stored: Pick<ProdutoPayload, 'cfop' | 'origem' | 'csosn'>,
+  { cfop, origem, csosn }: Partial<ProdutoPayload>,
+): Partial<ProdutoPayload> {
+  return fieldsWhere({ cfop, origem, csosn }, (code) => stored[code] === null);
 }
 
 /** The supplier has paid the product's ICMS, by tax substitution. */

@@ -3,7 +3,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { changedFields } from '../../shell/form/changed-fields.ts';
 import { normalizeProduto, type ProdutoRecebido } from '../produto-record.ts';
 import { type Prices, priceChanges } from './price-rules.ts';
-import { checkProduct, type ProductFormSetting } from './product-check.ts';
+import { checkProduct, missingTaxCodes, type ProductFormSetting } from './product-check.ts';
 import { fillProductForm, PRODUCT_FORM_DEFAULTS, type ProductFormState } from './product-form.ts';
 import { typeChanges } from './type-rules.ts';
 import { drawBarcode, drawInternalCode, findFreeCode } from './unique-codes.ts';
@@ -107,6 +107,11 @@ describe('what a save sends', () => {
   test('a product keeps its unit without the list, and takes the usual one when it has none', () => {
     expect(check(filled({ unidade_medida_id: 7 }), { unidades: [] }).body.unidade_medida_id).toBe(7);
     expect(check(filled({ tipo_venda: 'peso' })).body.unidade_medida_id).toBe(2);
+  });
+
+  test('the tax codes that it shows for imported goods without any, and no others', () => {
+    const stored = normalizeProduto({ id: 'p1', cfop: null, origem: '1', csosn: null } as ProdutoRecebido);
+    expect(missingTaxCodes(stored, check(fillProductForm(stored)).body)).toEqual({ cfop: '5102', csosn: '102' });
   });
 
   test('a field that is out of sight stops no save, and a hidden cost is not sent', () => {

@@ -5,7 +5,7 @@ import { estacoesPreparoQuery } from '../estacoes-preparo.ts';
 import type { Produto } from '../produto-record.ts';
 import { produtoQuery } from '../produtos.ts';
 import { unidadesMedidaQuery } from '../unidades-medida.ts';
-import { checkProduct } from './product-check.ts';
+import { checkProduct, missingTaxCodes } from './product-check.ts';
 import { fillProductForm, PRODUCT_FORM_DEFAULTS } from './product-form.ts';
 import { useProductFormAccess } from './product-form-access.ts';
 import { offeredSteps, type ProductStepId } from './product-form-steps.ts';
@@ -41,6 +41,8 @@ export function useProductForm(product: Produto | null) {
     /** Undefined until the product is stored. */
     produtoId,
     storedType: source?.tipo_produto ?? 'outro',
+    /** They are stored with the next save, whatever it changes. */
+    missingTaxCodes: source ? missingTaxCodes(source, form.body) : {},
     access,
     custoOculto,
     unitsQuery,

@@ -51,12 +51,13 @@ function stockNews(otherStock: number | undefined): string {
 }
 
 async function storeProduct(
-  { produtoId, body, sendChanges }: ProductForm,
+  { produtoId, body, missingTaxCodes, sendChanges }: ProductForm,
   once: Once,
   stockChangeId: string,
 ): Promise<StoredProduct> {
   if (!produtoId) return criarProduto(once({ ...body, url_imagem: body.url_imagem ?? undefined }));
-  return sendChanges(async (changes, read) => {
+  return sendChanges(async (typed, read) => {
+    const changes = { ...missingTaxCodes, ...typed };
     if (Object.keys(changes).length === 0) return { id: produtoId };
     if (changes.estoque === undefined) return editarProduto(produtoId, changes);
     const ajuste_estoque = { id: stockChangeId, lido: read.estoque ?? 0 };
