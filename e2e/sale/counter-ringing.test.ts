@@ -206,10 +206,10 @@ test("the next customer's scans wait for a dialog that is being filled in, and n
 test('a weight that is typed before the dialog opens is its own, not the next article', async ({ page }) => {
   await openCounter(page);
   const answer = await holdLookUps(page);
-  await page.keyboard.type('101\n500\n101\n15');
+  await page.keyboard.type('101\n500\n101\n1,');
   answer();
-  await expect(page.getByLabel('Digite o Peso')).toHaveValue('0.015');
-  await page.keyboard.type('00\n');
+  await expect(page.getByLabel('Digite o Peso')).toHaveValue('0.001');
+  await page.keyboard.type('5\n');
   await expect(lines(page)).toHaveText([/Banana.*500 g/, /Banana.*1,5 kg/]);
 });
 

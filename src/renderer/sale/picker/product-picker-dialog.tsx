@@ -48,7 +48,7 @@ function Picker({
   const [picked, setPicked] = useState<PickedProduct | null>(null);
   const [isChoosing, setChoosing] = useState(false);
   const weighing = useQuestion<{ product: Produto; grams: string }, number>();
-  /** Digits typed while the scale is read; null at other times. */
+  /** What is typed of a weight while the scale is read; null at other times. */
   const grams = useRef<string | null>(null);
   /** The digits of a code that was scanned while a product was read are among what was typed ahead. */
   const hasScanned = useRef(false);
@@ -69,7 +69,7 @@ function Picker({
       hasScanned.current = true;
       return true;
     }
-    if (grams.current !== null && /^\d$/.test(event.key)) {
+    if (grams.current !== null && /^[\d.,]$/.test(event.key)) {
       grams.current += event.key;
       return true;
     }

@@ -2,10 +2,10 @@ import { onlyDigits } from '../../data/digits.ts';
 
 /**
  * Grams enter from the right and show as kilograms, with a point as on the scale: 5, 0, 0 give 0.500. What follows a typed comma
- * are decimals: 1,5 gives 1.500.
+ * are decimals: 1,5 gives 1.500. A comma that nothing follows changes nothing: on many keyboards it lies beside Enter.
  */
 export function weightMask(typed: string): string {
-  const digits = onlyDigits(typed.replace(/,\d{1,2}$/, (decimals) => decimals.padEnd(4, '0')));
+  const digits = onlyDigits(typed.replace(/,(\d{1,2}),*$/, (_, decimals: string) => decimals.padEnd(3, '0')));
   if (digits === '') return '';
   const grams = digits.replace(/^0+/, '').padStart(4, '0');
   return `${grams.slice(0, -3)}.${grams.slice(-3)}`;
@@ -16,7 +16,7 @@ export function typeWeight(typed: string, shown: string): string {
   const before = weightMask(typed);
   // A typed comma goes with the digit before it, as the field shows a point in any case.
   if (shown === before.slice(0, -1)) return typed.replace(/\d?[.,]?$/, '');
-  return shown.startsWith(before) ? typed + shown.slice(before.length).replace('.', ',') : shown;
+  return shown.startsWith(before) ? typed + shown.slice(before.length).replace('.', ',') : shown.replace(/^\.$/, ',');
 }
 
 export function steppedWeight(typed: string, grams: number): string {

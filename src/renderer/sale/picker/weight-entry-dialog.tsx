@@ -45,7 +45,7 @@ type WeightEntryProps = Pick<WeightEntryDialogProps, 'grams' | 'onClose' | 'onCo
 
 function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryProps) {
   const [mode, setMode] = useState<Mode>('peso');
-  const [text, setText] = useState(() => weightMask(grams));
+  const [text, setText] = useState(() => typeWeight('', grams));
   const field = useRef<HTMLInputElement>(null);
   const price = chargedPrice(product);
   const weight = mode === 'peso' ? Number(weightMask(text)) : parseMoney(text) / price;

@@ -8,7 +8,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { currentSale } from '../current-sale.ts';
 import { stableWeight } from '../picker/read-scale-weight.ts';
-import { weightMask } from '../picker/typed-weight.ts';
+import { typeWeight, weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { forgetCode, isQueued, type QueuedCode, queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode } from './look-up-code.ts';
@@ -139,10 +139,11 @@ async function ringUpArticle(article: Article, entry: QueuedCode, counter: Count
 async function typedWeight(article: Article, counter: Counter): Promise<number | null> {
   await whenNoScanArrives();
   const [next] = waiting;
-  if (next && isTypedWeight(next)) {
+  const typed = next && isTypedWeight(next) && Number(weightMask(typeWeight('', next.text)));
+  if (typed) {
     waiting.shift();
     forgetCode(next);
-    return Number(weightMask(next.text));
+    return typed;
   }
   const box = searchBox.get();
   const isBegun = !next && isTypedWeight(box);
@@ -160,7 +161,7 @@ async function whenNoScanArrives(): Promise<void> {
 }
 
 function isTypedWeight({ text, multiplier }: Entry): boolean {
-  return multiplier === 1 && /^\d{1,5}$/.test(text) && Number(text) > 0;
+  return multiplier === 1 && /^(\d{1,5}|\d{0,2}[.,]\d{0,3})$/.test(text);
 }
 
 /** The list of everything, which is asked for without a term, would stay away without a word. */

@@ -24,7 +24,7 @@ export function productRow(product: Produto, now: number): ItemRow {
     descricao: nome,
     ncm,
     codigo,
-    origem,
+    origem: origem ?? '0',
     quantidade: peso_kg_final > 0 ? peso_kg_final : 1,
     valor_unitario_centavos: toCentavos(peso_kg_final > 0 ? pricePerKg(product) : chargedPrice(product)),
   });

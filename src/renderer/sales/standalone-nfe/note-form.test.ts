@@ -76,8 +76,8 @@ test.each([
   ['its price where it has no final one', { preco: 10, preco_final: 0 }, 1, 1000],
   ['the weight of its label', { preco: 40, preco_final: 10, peso_kg_final: 0.25 }, 0.25, 4000],
 ])('a product enters with %s', (_, prices, quantidade, valor_unitario_centavos) => {
-  const product = { ...normalizeProduto({ id: 'p1', nome: 'Queijo' } as ProdutoRecebido), ...prices };
-  expect(sentItems([productRow(product, 0)])).toMatchObject([{ quantidade, valor_unitario_centavos }]);
+  const product = { ...normalizeProduto({ id: 'p1', nome: 'Queijo', origem: null } as ProdutoRecebido), ...prices };
+  expect(sentItems([productRow(product, 0)])).toMatchObject([{ origem: '0', quantidade, valor_unitario_centavos }]);
 });
 
 test.each([
