@@ -19,6 +19,8 @@ test('an unknown card opens a comanda, finds it again, and is free after the clo
   await openAs(page, 'demo', beginning);
   const api = await apiAs(page, server);
   const form = page.getByRole('dialog', { name: 'Nova Comanda' });
+  const details = dialog(page, 'Detalhes da comanda');
+  const search = page.getByRole('searchbox');
 
   await scanCard(page, 'TAM-0042');
   await expect(page.getByText('Novo cartão')).toBeVisible();
@@ -33,16 +35,22 @@ test('an unknown card opens a comanda, finds it again, and is free after the clo
   await expect(form.getByText('Não conseguimos conectar')).toBeVisible();
   await form.getByRole('button', { name: 'Criar Comanda' }).dblclick();
   await expect(form).toBeHidden();
-  await expect(page.getByRole('searchbox')).toBeFocused();
+  await expect(search).toBeFocused();
   const opened = (await api<Comanda[]>('GET', '/comandas')).filter(({ cliente_nome }) => cliente_nome === 'Rita');
   expect(opened).toMatchObject([{ mesa_id: null, cartao_codigo_barras: 'TAM-0042' }]);
 
-  await scanCard(page, 'TAM-0042');
-  await expect(page.getByRole('dialog', { name: 'Detalhes da comanda' })).toContainText('Rita');
+  await scanKeys(page, 'TAM-0042\n');
+  await expect(details).toContainText('Rita');
   await page.keyboard.press('Escape');
 
   await page.getByRole('radio', { name: 'Comanda' }).click();
   const tile = page.getByRole('button', { name: /TAM-0042/ });
+  await search.fill('Rita');
+  await tile.click();
+  await expect(details).toContainText('Rita');
+  await page.keyboard.press('Escape');
+  await page.keyboard.type('0042');
+  await expect(search).toHaveValue('0042');
   const path = `/comandas/${opened[0]?.id}`;
   await api('POST', `${path}/itens/lote`, {
     itens: [{ descricao: 'Chope', quantidade: 1, valor_unitario_centavos: 1000 }],

@@ -113,6 +113,7 @@ test('a service that is removed while its comanda is still being read stays away
   await button(page, 'Manter aberta').click();
   const answerLines = await holdNext(page, '**/itens');
   await reopen();
+  await expect(button(page, 'Produto'), 'a scanned code is no quantity').toBeFocused();
   await remove.click();
   await button(page, 'Remover').click();
   await expect(remove).toBeHidden();

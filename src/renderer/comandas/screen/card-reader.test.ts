@@ -2,13 +2,13 @@ import { expect, test } from 'vitest';
 import { createCardReader } from './card-reader.ts';
 
 /** What is read at each Enter: a code, or whether the scanner has pressed it. A number among the keys is a pause, in milliseconds. */
-function read(keys: readonly (string | number)[], repeat = false) {
+function read(keys: readonly (string | number)[], { repeat = false, isInField = false } = {}) {
   const reader = createCardReader();
   let timeStamp = 1000;
   return keys.flatMap((key) => {
     timeStamp += typeof key === 'number' ? key : 10;
     if (typeof key === 'number') return [];
-    const { code, isScanned } = reader({ key, timeStamp, repeat });
+    const { code, isScanned } = reader({ key, timeStamp, repeat }, isInField);
     return key === 'Enter' ? [code ?? isScanned] : [];
   });
 }
@@ -31,5 +31,10 @@ test.each([
 });
 
 test('a key held down is no scan', () => {
-  expect(read([...'0000', 'Enter'], true)).toEqual([false]);
+  expect(read([...'0000', 'Enter'], { repeat: true })).toEqual([false]);
+});
+
+test("a table's number that is typed quickly into the search is no card", () => {
+  expect(read(['1', 60, '3', 60, 'Enter'], { isInField: true })).toEqual([false]);
+  expect(read([...'13', 'Enter'], { isInField: true })).toEqual(['13']);
 });

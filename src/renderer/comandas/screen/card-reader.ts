@@ -7,14 +7,17 @@ export function createCardReader() {
   let lastAt = 0;
   let scannedAt = Number.NEGATIVE_INFINITY;
 
-  return function read({ key, timeStamp, repeat }: Pick<KeyboardEvent, 'key' | 'timeStamp' | 'repeat'>): CardReading {
+  return function read(
+    { key, timeStamp, repeat }: Pick<KeyboardEvent, 'key' | 'timeStamp' | 'repeat'>,
+    isInField: boolean,
+  ): CardReading {
     // Capital letters need it.
     if (key === 'Shift') return { startsCode: false, isScanned: false, code: null };
 
     if (timeStamp - lastAt > LONGEST_PAUSE_MS) typed = '';
     lastAt = timeStamp;
     // One key may be late, and the rest of the code alone could be another guest's: the pace of all of it counts.
-    const isQuick = timeStamp - beganAt < typed.length * SCANNER_PACE;
+    const isQuick = timeStamp - beganAt < typed.length * (isInField ? FIELD_PACE : SCANNER_PACE);
 
     if (key === 'Enter') {
       const code = isQuick && typed.length >= SHORTEST_CODE ? typed.trim() : null;
@@ -39,6 +42,9 @@ interface CardReading {
   /** The key is the Enter that ends this code. */
   code: string | null;
 }
+
+/** A hand types a table's number and Enter into the search as quickly as a slow scanner does it. */
+const FIELD_PACE = SCANNER_PACE / 2;
 
 const SHORTEST_CODE = 2;
 

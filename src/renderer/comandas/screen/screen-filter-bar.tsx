@@ -11,6 +11,7 @@ import type { MonthlyDueState } from '../monthly-due-state.ts';
 import type { MesaWording } from '../use-mesa-wording.ts';
 import type { ComandaFilter } from './comanda-filter.ts';
 import type { MesaFilter } from './mesa-filter.ts';
+import { takesCards } from './use-scanned-cards.ts';
 import type { ScreenFilters } from './use-screen-filters.ts';
 
 interface ScreenFilterBarProps {
@@ -32,6 +33,7 @@ export function ScreenFilterBar({ filters, wording, searchRef, onReadCard, onCam
           <TextField
             ref={searchRef}
             type="search"
+            {...takesCards}
             icon={<Search />}
             aria-label={`Buscar ${isMesaTab ? wording.mesa : 'comanda'}`}
             placeholder={isMesaTab ? undefined : 'Buscar comanda, cliente ou cartão...'}

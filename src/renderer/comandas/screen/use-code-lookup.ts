@@ -36,13 +36,15 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
   /** For what was scanned. A new card may have the number of a comanda that is on another one. */
   function lookUpCard(code: string) {
     dialogs.close('card-read');
+    // On a computer the search has the focus, and the code was typed into it.
+    filters.setSearch('');
     lookUp(code, true);
   }
 
   function lookUpCameraCode(code: string) {
     filters.setSearch(code);
     if (filters.tab === 'mesa') void askServer(code);
-    else lookUpCard(code);
+    else lookUp(code, true);
   }
 
   /** Of two cards read in a row, the second counts. What is no card's code is the number of `numbered`. */

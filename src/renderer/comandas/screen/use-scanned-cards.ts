@@ -20,8 +20,8 @@ export function useScannedCards(take: (code: string) => void): void {
   const press = useEffectEvent((event: KeyboardEvent, dialog?: Element): boolean => {
     // What was typed ahead, and is pressed for the user later, has been read before.
     if (!event.isTrusted) return false;
-    const { startsCode, isScanned, code } = read(event);
     const field = isInField(event) ? (event.target as Element) : undefined;
+    const { startsCode, isScanned, code } = read(event, Boolean(field));
     const place = field ?? dialog;
     const takesHere = !place || place.matches('[data-takes-cards]');
     if (startsCode) isCard.current = takesHere || (isCard.current && isOpening(dialog));

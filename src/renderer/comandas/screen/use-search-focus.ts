@@ -6,7 +6,10 @@ import type { Tab } from './use-screen-filters.ts';
 export function useSearchFocus(tab: Tab) {
   const ref = useRef<HTMLInputElement>(null);
   const focus = useCallback(() => {
-    if (isDesktopClass() && !isDialogOpen()) ref.current?.focus();
+    if (!isDesktopClass() || isDialogOpen()) return;
+    ref.current?.focus();
+    // What is typed next is another search.
+    ref.current?.select();
   }, []);
   useEffect(focus, [tab]);
   return { ref, focus };

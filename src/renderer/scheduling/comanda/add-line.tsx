@@ -55,7 +55,8 @@ export function AddLine({ onAdd }: { onAdd: (line: NewLine) => void }) {
         <Button icon={<WandSparkles />} onClick={() => setStep('servico')} className="max-sm:h-12">
           Serviço
         </Button>
-        <Button icon={<ShoppingBasket />} onClick={() => setStep('produto')} className="max-sm:h-12">
+        {/* The first field is a line's quantity, and would take a scanned product's code for one. */}
+        <Button data-focus icon={<ShoppingBasket />} onClick={() => setStep('produto')} className="max-sm:h-12">
           Produto
         </Button>
         <Button icon={<Package />} disabled className="max-sm:h-12">
