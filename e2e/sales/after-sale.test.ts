@@ -50,7 +50,10 @@ test('a sale is cancelled with its NFC-e by keyboard alone, though the note coul
     await page.keyboard.type(reason);
     await page.keyboard.press('Tab');
     await scan(page, '7891000100103');
-    await expect(page.getByLabel('Senha do Proprietário')).toHaveValue('');
+    const field = page.getByLabel('Senha do Proprietário');
+    await expect(field).toHaveValue('');
+    await expect(field, 'the browser saves none of it').toHaveAttribute('type', 'text');
+    await expect(field).toHaveCSS('-webkit-text-security', 'disc');
     await page.keyboard.type(`${password}\n`);
   }
 

@@ -45,9 +45,9 @@ test('an NF-e is issued to a recipient whose record is completed on the way, can
   await button(sale, 'Ver detalhes').click();
   await page.getByRole('button', { name: /^Cancelar .*NF-e/ }).click();
   await page.getByRole('dialog').last().locator('textarea').fill('Destinatário informado errado');
-  await page.locator('input[type="password"]').fill('demo1234');
+  await page.getByLabel('Senha do proprietário').fill('demo1234');
   await page.keyboard.press('Enter');
-  await expect(page.locator('input[type="password"]')).toBeHidden();
+  await expect(page.getByLabel('Senha do proprietário')).toBeHidden();
   await page.keyboard.press('Escape');
   await chooseNfe();
   await expect(button(page, 'Eduardo Pires')).toHaveAttribute('aria-pressed', 'true');
@@ -104,7 +104,7 @@ test('without the server the search shows and prints a sale as it was cancelled'
   await button(sale, 'Ver detalhes').click();
   await button(page, 'Cancelar venda').click();
   await page.getByRole('dialog').last().locator('textarea').fill('Cliente desistiu da compra');
-  await page.locator('input[type="password"]').fill('demo1234');
+  await page.getByLabel('Senha do proprietário').fill('demo1234');
   await page.keyboard.press('Enter');
   await expect(page.locator('article', { hasText: `#${numero_venda}` })).toContainText('cancelado');
 

@@ -44,8 +44,8 @@ test('staff reach only what they may use, whatever address they type', async ({ 
   await page.keyboard.type('errada');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('alert')).toContainText('Senha incorreta');
-  await page.getByLabel('Senha', { exact: true }).fill('demo1234');
-  await page.keyboard.press('Enter');
+  await page.getByLabel('Senha', { exact: true }).click();
+  await page.keyboard.type('demo1234\n');
   await expectInside(page);
 
   for (const [address, refusal] of [

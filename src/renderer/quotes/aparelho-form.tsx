@@ -36,7 +36,6 @@ export function AparelhoForm({ value: aparelho, onChange }: AparelhoFormProps) {
         </Field>
         <Field label="Senha do aparelho" hint="Fica só no sistema — não sai no impresso nem no PDF.">
           <PasswordField
-            autoComplete="new-password"
             maxLength={120}
             placeholder="PIN ou padrão (ex: L 1-4-7-8-9)"
             value={senha ?? ''}

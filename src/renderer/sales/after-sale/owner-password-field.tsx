@@ -1,5 +1,6 @@
 import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { dottedText } from '../../shell/ui/fields/dotted-text.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField, type TextFieldProps } from '../../shell/ui/fields/text-field.tsx';
 
@@ -7,11 +8,11 @@ interface OwnerPasswordFieldProps extends Pick<TextFieldProps, 'value' | 'onChan
   label?: string;
 }
 
-/** Typed in front of staff and customers: it can't be shown, and the browser doesn't fill it in. */
+/** Typed in front of staff and customers: it can't be shown, and the browser neither fills it in nor saves it. */
 export function OwnerPasswordField({ label = 'Senha do proprietário', required, ...input }: OwnerPasswordFieldProps) {
   return (
     <Field label={label} required={required}>
-      <TextField type="password" autoComplete="new-password" {...input} />
+      <TextField {...dottedText} {...input} />
     </Field>
   );
 }
@@ -28,7 +29,7 @@ export function useConsentKeys<Values>(
   return useDialogKeys((event) => {
     if (isScan(event)) return true;
     const { key, target, repeat } = event;
-    if (key !== 'Enter' || !(target instanceof HTMLInputElement) || target.type !== 'password') return false;
+    if (key !== 'Enter' || !(target instanceof HTMLInputElement) || !('password' in target.dataset)) return false;
     if (!repeat) confirm();
     return true;
   });

@@ -51,7 +51,6 @@ function CodeRequest({ link }: StepProps) {
           />
           <PasswordField
             aria-label="Client Secret"
-            autoComplete="new-password"
             placeholder={
               configurado
                 ? 'Client Secret atual oculto. Preencha apenas para trocar.'

@@ -13,6 +13,7 @@ import { Notice } from '../ui/notice.tsx';
 import { LoginErrorBox } from './login-error-box.tsx';
 import { type LoginFailure, loginFailure } from './login-errors.ts';
 import { LoginPresentation } from './login-presentation.tsx';
+import { typeOver } from './type-over.ts';
 
 export function LoginPage() {
   return (
@@ -37,6 +38,7 @@ export function LoginPage() {
 function LoginForm() {
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
+  const [isSent, setSent] = useState(false);
   const { isSaving: isSubmitting, run } = useSave();
   const [failure, setFailure] = useState<LoginFailure | null>(null);
   // A login that expires leaves its user behind, a logout nobody.
@@ -47,6 +49,7 @@ function LoginForm() {
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
+    setSent(true);
     void run({
       // Not `onSaved`: the new session may take this page away before that.
       write: () => loginWithOfflineFallback(identifier, password).then(() => goToAppEntry()),
@@ -55,7 +58,7 @@ function LoginForm() {
   };
 
   return (
-    <form className="mt-8 space-y-5" onSubmit={submit}>
+    <form className="mt-8 space-y-5" onSubmit={submit} onKeyDownCapture={typeOver}>
       {failure && !isSubmitting && <LoginErrorBox failure={failure} />}
       {hasExpired && !failure && <Notice tone="warning">Sessão expirada. Faça login novamente.</Notice>}
       <Field label="Usuário, e-mail ou CPF">
@@ -73,11 +76,16 @@ function LoginForm() {
       </Field>
       <Field label="Senha">
         <PasswordField
+          autoComplete="current-password"
           ref={passwordField}
           size="lg"
           placeholder="Digite sua senha"
           value={password}
-          onChange={(event) => setPassword(event.target.value)}
+          data-sent={isSent}
+          onChange={(event) => {
+            setPassword(event.target.value);
+            setSent(false);
+          }}
           onKeyDown={moveTo(identifierField, 'ArrowUp')}
         />
       </Field>

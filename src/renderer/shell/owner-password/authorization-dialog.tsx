@@ -5,6 +5,7 @@ import { Dialog } from '../ui/dialogs/dialog.tsx';
 import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../ui/dialogs/dialog-footer.tsx';
 import { useDialogKeys } from '../ui/dialogs/dialog-keys.ts';
+import { dottedText } from '../ui/fields/dotted-text.ts';
 import { useEnterInField } from '../ui/fields/enter-in-field.ts';
 import { Field } from '../ui/fields/field.tsx';
 import { TextField } from '../ui/fields/text-field.tsx';
@@ -56,9 +57,7 @@ export function AuthorizationDialog({
         <Field label={field.label} required={field.required} error={erro}>
           <TextField
             ref={input}
-            type="password"
-            // Browsers ignore "off" on a password, and would fill in the owner's saved login for the cashier.
-            autoComplete="new-password"
+            {...dottedText}
             size="lg"
             placeholder={field.placeholder}
             value={typed}

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { Credentials } from '../../data/session/online-login.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { inForm, useSave } from '../form/use-save.ts';
+import { typeOver } from '../login/type-over.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog } from '../ui/dialogs/dialog.tsx';
 import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
@@ -29,10 +30,12 @@ interface LoginAgainDialogProps {
 export function LoginAgainDialog({ title, subtitle, logIn, onLoggedIn, leaving }: LoginAgainDialogProps) {
   const [identifier, setIdentifier] = useState(() => getStoredUser()?.nome_usuario || getStoredUser()?.email || '');
   const [password, setPassword] = useState('');
+  const [isSent, setSent] = useState(false);
   const { run, isSaving, error } = useSave();
 
   function submit() {
     if (!identifier || !password) return;
+    setSent(true);
     void run({
       write: () => stayingInCompany(() => logIn({ identifier, password })),
       failure: inForm,
@@ -44,7 +47,7 @@ export function LoginAgainDialog({ title, subtitle, logIn, onLoggedIn, leaving }
   return (
     <Dialog ref={keys} open size="sm" overlayClassName="z-70" onOpenChange={leaving.isFinal ? undefined : leaving.run}>
       <DialogHeader icon={<LogIn />} title={title} subtitle={subtitle} closable={!leaving.isFinal} />
-      <DialogBody isLocked={isSaving} className="space-y-4">
+      <DialogBody isLocked={isSaving} className="space-y-4" onKeyDownCapture={typeOver}>
         {error && <Notice tone="danger">{error}</Notice>}
         <Field label="Usuário, e-mail ou CPF">
           <TextField
@@ -56,7 +59,16 @@ export function LoginAgainDialog({ title, subtitle, logIn, onLoggedIn, leaving }
           />
         </Field>
         <Field label="Senha">
-          <PasswordField data-focus value={password} onChange={(event) => setPassword(event.target.value)} />
+          <PasswordField
+            autoComplete="current-password"
+            data-focus
+            value={password}
+            data-sent={isSent}
+            onChange={(event) => {
+              setPassword(event.target.value);
+              setSent(false);
+            }}
+          />
         </Field>
       </DialogBody>
       <DialogFooter>

@@ -33,7 +33,6 @@ function UploadFields({ form }: { form: CertificateForm }) {
         <Field label="Senha do Certificado" required hint={texts.passwordHint}>
           <PasswordField
             ref={password}
-            autoComplete="new-password"
             placeholder={texts.passwordPlaceholder}
             value={form.senha}
             onChange={(event) => form.typePassword(event.target.value)}

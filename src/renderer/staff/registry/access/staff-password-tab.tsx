@@ -38,7 +38,6 @@ export function StaffPasswordTab({ id, email }: { id: string; email: string }) {
       <div className="grid gap-4 md:grid-cols-2">
         <Field label="Nova senha">
           <PasswordField
-            autoComplete="new-password"
             adornment={<PasswordStrengthBadge {...strength} />}
             value={password}
             onChange={(event) => setPassword(event.target.value)}
@@ -48,11 +47,7 @@ export function StaffPasswordTab({ id, email }: { id: string; email: string }) {
           label="Confirmar nova senha"
           error={repeated && !password.startsWith(repeated) ? 'Confirmação não confere.' : null}
         >
-          <PasswordField
-            autoComplete="new-password"
-            value={repeated}
-            onChange={(event) => setRepeated(event.target.value)}
-          />
+          <PasswordField value={repeated} onChange={(event) => setRepeated(event.target.value)} />
         </Field>
       </div>
       <div className="space-y-2">

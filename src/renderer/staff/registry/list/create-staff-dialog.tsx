@@ -95,7 +95,7 @@ function OpenStaffForm({ draft, keepDraft, onClose, onCreated }: OpenStaffFormPr
           <TextField placeholder="000.000.000-00" {...form.text('cpf')} />
         </Field>
         <Field label="Senha">
-          <PasswordField autoComplete="new-password" placeholder="Senha de acesso" {...form.text('senha')} />
+          <PasswordField placeholder="Senha de acesso" {...form.text('senha')} />
         </Field>
         <Field label="Telefone">
           <TextField inputMode="tel" placeholder="(99) 9 9999-9999" {...form.text('telefone')} />
