@@ -26,7 +26,15 @@ test('the picker is worked by keyboard, and each key acts once, in the topmost d
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText('João Batista Vidal')).toBeHidden();
 
-  await press(page, 'F10');
+  await press(page, 'F10', 'a');
+  const cutOff = page.getByRole('option', { name: 'Íris Camargo' });
+  const { x = 0, y } = (await cutOff.boundingBox()) ?? {};
+  await page.mouse.move(x + 50, Number(y) + 20);
+  await expect(cutOff).toHaveAttribute('aria-selected', 'true');
+  expect((await cutOff.boundingBox())?.y, 'the list stays under the mouse').toBe(y);
+  await press(page, 'Backspace');
+  await expect(page.getByRole('option', { selected: true }), 'typing begins anew').toContainText('Amanda Torres');
+
   await page.getByText('Clientes disponíveis (8)').click();
   await page.keyboard.type('fontana');
   await expect(page.getByRole('option'), 'typing finds the search field').toHaveCount(1);

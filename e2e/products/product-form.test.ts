@@ -35,6 +35,11 @@ test('a product entered by keyboard is sold at once, and so are its new prices',
   await expect(page.getByLabel('Custo (R$)')).toBeFocused();
   await keyboard.type('600\n50');
   await expect(page.getByLabel('Preço de Venda')).toHaveValue('9,00');
+  const cost = page.getByLabel('Custo (R$)');
+  await cost.click();
+  const { width = 0 } = (await cost.boundingBox()) ?? {};
+  await cost.dragTo(page.getByLabel('Preço de Venda'), { sourcePosition: { x: width - 25, y: 20 } });
+  await expect(cost, 'a selected amount stays in its field').toHaveValue('6,00');
   await page.getByLabel('Estoque Atual').fill('2,0,0');
   await tabTo(button(page, 'Informações Adicionais'), 'Enter');
   await expect(page.getByText('Número inválido')).toBeVisible();

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Check, ChevronsUpDown, LoaderCircle, RefreshCw, Search } from 'lucide-react';
 import { type KeyboardEvent, useState } from 'react';
 import { formatCpfCnpj } from '../data/cpf-and-phone.ts';
-import { bringIntoView } from '../shell/ui/bring-into-view.ts';
+import { bringMarkedIntoView } from '../shell/ui/bring-into-view.ts';
 import { Button } from '../shell/ui/button.tsx';
 import { classes } from '../shell/ui/classes.ts';
 import { useKeysAhead } from '../shell/ui/dialogs/type-ahead.ts';
@@ -120,7 +120,7 @@ function CustomerSearch({ value, onChange }: Pick<ClientComboboxProps, 'value' |
         {clientes.map((cliente, index) => (
           <button
             key={cliente.id}
-            ref={index === list.active ? bringIntoView : undefined}
+            ref={index === list.active ? bringMarkedIntoView : undefined}
             id={list.row(index).id}
             type="button"
             role="option"

@@ -6,7 +6,7 @@ import { serviceDuration } from '../products/services/service-duration.ts';
 import type { Servico } from '../products/servico-record.ts';
 import { servicosQuery } from '../products/servicos.ts';
 import { FormActionButtons } from '../shell/form/form-action-buttons.tsx';
-import { bringIntoView } from '../shell/ui/bring-into-view.ts';
+import { bringMarkedIntoView } from '../shell/ui/bring-into-view.ts';
 import { Dialog } from '../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../shell/ui/dialogs/dialog-header.tsx';
@@ -157,7 +157,7 @@ function ServicoCard({ id, index, servico, isHighlighted, onFocus }: ServicoCard
   const { nome, categoria, descricao, tempo_estimado_minutos, preco } = servico;
   return (
     <div
-      ref={isHighlighted ? bringIntoView : undefined}
+      ref={isHighlighted ? bringMarkedIntoView : undefined}
       id={id}
       role="option"
       tabIndex={0}

@@ -7,6 +7,7 @@ import { lazyPart } from '../shell/lazy-part.tsx';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
 import { useMenuAccess } from '../shell/routing/menu-access.ts';
+import { startAtTop } from '../shell/ui/bring-into-view.ts';
 import { Loading } from '../shell/ui/loading.tsx';
 import { type ReportRights, reportRights } from './report-rights.ts';
 import { SalesReportTab } from './sales/sales-report-tab.tsx';
@@ -86,6 +87,7 @@ export function ReportsPage() {
           {shown && (
             <Tabs.Content
               key={shown.id}
+              ref={startAtTop}
               value={shown.id}
               forceMount
               inert={shown !== open}
@@ -105,7 +107,7 @@ function TabBar({ tabs }: { tabs: readonly ReportTab[] }) {
   return (
     <Tabs.List
       aria-label="Relatórios"
-      className="flex shrink-0 overflow-x-auto border-b border-line bg-surface px-1 scrollbar-none md:px-3"
+      className="flex shrink-0 overflow-x-auto border-b border-line bg-surface px-1 pointer-coarse:scrollbar-none md:px-3"
     >
       {tabs.map(({ id, label, icon: Icon }) => (
         <Tabs.Trigger

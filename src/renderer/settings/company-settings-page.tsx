@@ -4,7 +4,7 @@ import { LazyBoundary } from '../shell/lazy-boundary.tsx';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
 import { Badge } from '../shell/ui/badge.tsx';
-import { bringIntoView } from '../shell/ui/bring-into-view.ts';
+import { bringIntoView, startAtTop } from '../shell/ui/bring-into-view.ts';
 import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../shell/ui/tabs.tsx';
 import type { SettingsTab } from './company-settings-tabs.ts';
@@ -38,10 +38,7 @@ export function CompanySettingsPage() {
           />
         }
         filters={
-          <TabList
-            aria-label="Configurações da Empresa"
-            className="scroll-px-16 gap-1 pointer-fine:[scrollbar-width:thin]!"
-          >
+          <TabList aria-label="Configurações da Empresa" className="scroll-px-16 gap-1">
             {tabs.map((tab) => (
               <BarTab key={tab.id} tab={tab} isSelected={tab === selected} isOff={!isUsable(tab, isOffline)} />
             ))}
@@ -73,11 +70,6 @@ export function CompanySettingsPage() {
       </PageFrame>
     </Tabs>
   );
-}
-
-/** All tabs share one scrolling area, which would open the next one where the last was left. */
-function startAtTop(pane: HTMLElement | null) {
-  pane?.closest('[data-page-scroll]')?.scrollTo(0, 0);
 }
 
 /** The margin keeps a focused field clear of the save bar. */

@@ -81,15 +81,16 @@ export function ContractItems({ form, tipo, contratoId, isBilled, onLookUp }: Co
       title="Itens do contrato"
       description="Adicione os itens que fazem parte deste contrato."
       action={
-        <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
+        // Clear of the rows' bins: the list may have moved on under the hand that clicks for the next piece.
+        <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1 sm:pr-12">
+          <Button icon={<Shirt />} onClick={() => setPicking(true)}>
+            Adicionar produto
+          </Button>
           {!isBilled && (
             <Button icon={<Plus />} onClick={addExtraCharge}>
               Adicionar adicional
             </Button>
           )}
-          <Button icon={<Shirt />} onClick={() => setPicking(true)}>
-            Adicionar produto
-          </Button>
         </div>
       }
     >

@@ -33,7 +33,7 @@ export function SalesHistoryFilters({ sales, view }: Sales & { view: HistoryView
         aria-label="Situação"
         value={view.saleClass}
         onValueChange={(chosen) => view.setSaleClass(chosen as SaleClass)}
-        className="-m-1 flex gap-1 overflow-x-auto p-1 scrollbar-none"
+        className="-m-1 flex gap-1 overflow-x-auto p-1 pointer-coarse:scrollbar-none"
       >
         {Object.entries(SALE_CLASSES).map(([name, { chip, tone }]) => {
           const { count, totalCentavos, openCentavos } = sumSales(sales.filter(({ saleClass }) => saleClass === name));

@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react';
 import { memo } from 'react';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
-import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
+import { bringMarkedIntoView } from '../../shell/ui/bring-into-view.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import type { ResultRowPlace } from '../../shell/ui/tables/result-row.tsx';
 import type { Cliente } from '../cliente-record.ts';
@@ -16,7 +16,7 @@ interface CustomerOptionProps extends ResultRowPlace {
 export const CustomerOption = memo(({ id, index, isHighlighted, cliente, onPoint, onPick }: CustomerOptionProps) => (
   // biome-ignore lint/a11y/useKeyWithClickEvents: the picker's keys steer the list from the search field.
   <div
-    ref={isHighlighted ? bringIntoView : undefined}
+    ref={isHighlighted ? bringMarkedIntoView : undefined}
     id={id}
     role="option"
     tabIndex={-1}

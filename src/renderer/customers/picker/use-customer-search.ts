@@ -9,12 +9,18 @@ export type CustomerSearch = ReturnType<typeof useCustomerSearch>;
 const ROWS_BEFORE_TYPING = 20;
 
 export function useCustomerSearch() {
-  const [text, setText] = useState('');
+  const [text, changeText] = useState('');
   const term = text.trim();
   const query = useQuery(clientesQuery(term, stationPatienceMs()));
   const fetched = query.data ?? [];
   const rows = term ? fetched : fetched.slice(0, ROWS_BEFORE_TYPING);
   const list = useSearchedList(rows.length);
+
+  /** Enter takes the first of what is found, wherever the mouse has led before. */
+  function setText(next: string) {
+    changeText(next);
+    list.point(0);
+  }
 
   return {
     text,
@@ -25,9 +31,6 @@ export function useCustomerSearch() {
     list,
     /** From the last row on to the first, and back. */
     move: (step: 1 | -1) => rows.length > 0 && list.point((from) => (from + step + rows.length) % rows.length),
-    reset() {
-      setText('');
-      list.point(0);
-    },
+    reset: () => setText(''),
   };
 }

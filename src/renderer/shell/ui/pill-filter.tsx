@@ -17,7 +17,7 @@ export function PillFilter<Value extends string>({
       value={value}
       disabled={disabled}
       onValueChange={(next) => onValueChange(next as Value)}
-      className={classes('-m-1 flex gap-1.5 overflow-x-auto p-1 scrollbar-none md:flex-wrap', className)}
+      className={classes('-m-1 flex gap-1.5 overflow-x-auto p-1 pointer-coarse:scrollbar-none md:flex-wrap', className)}
     >
       {choices.map((choice) => (
         <RadioGroup.Item

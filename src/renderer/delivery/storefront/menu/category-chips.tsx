@@ -22,7 +22,7 @@ export function CategoryChips({ sections, active, onChoose }: CategoryChipsProps
     <nav
       ref={bar}
       aria-label="Categorias do cardápio"
-      className="sticky top-(--altura-topo-delivery,68px) z-5 -mx-4 flex scrollbar-none overflow-x-auto border-b border-line bg-canvas px-2 short:top-0"
+      className="sticky top-(--altura-topo-delivery,68px) z-5 -mx-4 flex pointer-coarse:scrollbar-none overflow-x-auto border-b border-line bg-canvas px-2 short:top-0"
     >
       {sections.map(({ nome }) => (
         <button

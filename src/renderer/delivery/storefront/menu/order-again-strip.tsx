@@ -20,7 +20,7 @@ export function OrderAgainStrip({ pedidos, aberto, onAdicionar }: OrderAgainStri
   return (
     <section aria-label="Peça de novo">
       <h2 className="mb-3 text-lg font-semibold">Peça de novo</h2>
-      <ul className="-mx-4 flex scrollbar-none gap-3 overflow-x-auto px-4 py-1">
+      <ul className="-mx-4 flex pointer-coarse:scrollbar-none gap-3 overflow-x-auto px-4 py-1">
         {cards.map((card) => (
           <li key={card.id} className="flex w-70 shrink-0 flex-col gap-3 rounded-card bg-surface p-4 shadow-card">
             <Photos card={card} />

@@ -18,7 +18,7 @@ export function ProductStrip({ titulo, icone, produtos, aberto, onSelect }: Prod
         {icone}
         {titulo}
       </h2>
-      <ul className="-mx-4 flex scrollbar-none gap-3 overflow-x-auto px-4 py-1">
+      <ul className="-mx-4 flex pointer-coarse:scrollbar-none gap-3 overflow-x-auto px-4 py-1">
         {produtos.map((produto) => (
           <li key={produto.id}>
             <ProductTile produto={produto} aberto={aberto} onClick={() => onSelect(produto)} />

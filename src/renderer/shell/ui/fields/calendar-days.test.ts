@@ -10,11 +10,11 @@ test.each([
   expect(addMonths(day, months)).toBe(expected);
 });
 
-test('a month is shown in whole weeks that begin on Sunday', () => {
+test('every month is shown in six weeks that begin on Sunday', () => {
   const weeks = monthWeeks('2026-02-10');
-  expect(weeks).toHaveLength(4);
-  expect(monthWeeks('2026-08-31').flat()).toHaveLength(42);
+  expect(weeks.map((week) => week.length)).toEqual([7, 7, 7, 7, 7, 7]);
   expect(weeks[0]?.[0]).toBe('2026-02-01');
+  expect(weeks[5]?.[6]).toBe('2026-03-14');
   expect(monthWeeks('2026-05-01')[0]).toContain('2026-04-26');
 });
 

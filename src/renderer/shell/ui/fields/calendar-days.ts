@@ -14,15 +14,11 @@ export function addMonths(day: string, months: number): string {
   return addDays(target, Math.min(Number(day.slice(-2)), daysInMonth) - 1);
 }
 
-/** The whole weeks, from Sunday to Saturday, that show a month. */
+/** The weeks, from Sunday to Saturday, that show a month. Always six: the calendar's arrows stay under the mouse. */
 export function monthWeeks(month: string): string[][] {
   const first = monthOf(month);
-  const next = addMonths(first, 1);
-  const weeks: string[][] = [];
-  for (let sunday = addDays(first, -weekday(first)); sunday < next; sunday = addDays(sunday, 7)) {
-    weeks.push(Array.from({ length: 7 }, (_, index) => addDays(sunday, index)));
-  }
-  return weeks;
+  const sunday = addDays(first, -weekday(first));
+  return Array.from({ length: 6 }, (_, week) => Array.from({ length: 7 }, (_, day) => addDays(sunday, 7 * week + day)));
 }
 
 /** Where a key leads from a day in the calendar; null for a key that doesn't move. */

@@ -73,7 +73,7 @@ export function DayCalendar({ value, onChoose, min = '', markedDays }: DayCalend
                     aria-pressed={day === value}
                     aria-current={day === today ? 'date' : undefined}
                     className={classes(
-                      'relative size-10 rounded-control hover:bg-sunken aria-[current=date]:font-semibold aria-[current=date]:text-accent-ink disabled:text-ink-faint aria-pressed:bg-accent aria-pressed:text-white!',
+                      'relative size-10 rounded-control hover:bg-sunken aria-[current=date]:font-semibold aria-[current=date]:text-accent-ink disabled:text-ink-faint aria-pressed:bg-accent aria-pressed:text-white! pointer-fine:laptop:h-8',
                       monthOf(day) !== month && 'text-ink-faint',
                       markedDays?.has(day) &&
                         'after:absolute after:bottom-1 after:left-1/2 after:size-1.5 after:-translate-x-1/2 after:rounded-full after:bg-accent aria-pressed:after:bg-white',

@@ -1,7 +1,7 @@
 import { Check, Plus, TriangleExclamationPoint } from 'lucide-react';
 import { Popover } from 'radix-ui';
 import { type MouseEvent, memo, type ReactNode } from 'react';
-import { bringIntoView } from '../bring-into-view.ts';
+import { bringMarkedIntoView } from '../bring-into-view.ts';
 import { classes } from '../classes.ts';
 import { menuClasses, menuRowClasses } from '../menu-classes.ts';
 import { keepOwnScroll } from '../own-scroll.ts';
@@ -89,7 +89,7 @@ interface OptionRowProps {
 export const OptionRow = memo(
   ({ id, index, label, icon, note, isCommand, disabled, chosen, active }: OptionRowProps) => (
     <div
-      ref={active ? bringIntoView : undefined}
+      ref={active ? bringMarkedIntoView : undefined}
       id={id}
       role="option"
       tabIndex={-1}

@@ -18,5 +18,7 @@ export function typedAnew({ onFocus, onClick }: Handlers) {
     },
     /** A click into selected text would place the caret only now, after the selection. */
     onMouseUp: (event: MouseEvent) => event.preventDefault(),
+    /** Whoever drags over the selected amount would carry it into another field. */
+    onDragStart: (event: MouseEvent) => event.preventDefault(),
   };
 }

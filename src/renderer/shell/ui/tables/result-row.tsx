@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { bringIntoView } from '../bring-into-view.ts';
+import { bringMarkedIntoView } from '../bring-into-view.ts';
 
 export interface ResultRowPlace {
   id: string;
@@ -11,7 +11,7 @@ export interface ResultRowPlace {
 export function ResultRow({ id, index, isHighlighted, children }: ResultRowPlace & { children: ReactNode }) {
   return (
     <div
-      ref={isHighlighted ? bringIntoView : undefined}
+      ref={isHighlighted ? bringMarkedIntoView : undefined}
       id={id}
       role="option"
       tabIndex={-1}
