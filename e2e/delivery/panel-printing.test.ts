@@ -55,7 +55,10 @@ test('of two panels that print by themselves, one prints each accepted order', a
   for (const page of [first, second]) await page.keyboard.press('Escape');
 
   await doubleClick(first.getByRole('button', { name: 'Imprimir' }));
-  await expect(first.getByText('Impressao enviada')).toBeVisible({ timeout: 30_000 });
+  const sent = first.getByText('Impressao enviada');
+  await expect(sent).toBeVisible({ timeout: 30_000 });
+  const next = await first.getByRole('button', { name: 'Iniciar preparo' }).boundingBox();
+  await expect.poll(async () => (await sent.boundingBox())?.y, 'below the next step').toBeGreaterThan(Number(next?.y));
   expect(tickets('Anselmo')).toHaveLength(2);
 
   // The server accepts the order, and its answer gets lost: the order itself tells.

@@ -88,7 +88,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
 
   return (
     <>
-      <DialogBody ref={keys} isSteady className="space-y-4">
+      <DialogBody ref={keys} isSteady className="scroll-pb-20 space-y-4">
         <GuestFacts estadia={estadia} onEdit={may('hospedagem:atualizar') ? () => onStep('editar') : undefined} />
         <section>
           <div className="flex min-h-10 items-center justify-between">
@@ -195,7 +195,7 @@ function StayTotal({ estadia }: { estadia: Estadia }) {
   const lines = itens.reduce((sum, item) => sum + item.total_centavos, 0);
   const credit = status === 'aberta' ? lines - total_centavos : 0;
   return (
-    <dl className="space-y-1 border-t border-line pt-3">
+    <dl className="sticky -bottom-5 -mb-3 space-y-1 border-t border-line bg-surface py-3">
       {credit > 0 && (
         <div className="flex justify-between gap-4 text-ink-muted">
           <dt>Crédito do cliente</dt>

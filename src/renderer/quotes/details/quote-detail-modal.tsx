@@ -56,7 +56,7 @@ export function OrcamentoDetailModal({ id, listed, onClose, ...actions }: Orcame
         >
           <Button
             variant="quiet"
-            className="-mr-4 text-accent-ink"
+            className="-mr-2 px-2 text-accent-ink"
             aria-expanded={showsMargins}
             onClick={() => setShowsMargins(!showsMargins)}
           >

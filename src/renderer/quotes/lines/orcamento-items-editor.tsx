@@ -4,6 +4,7 @@ import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx
 import { isInField, usePageKeys } from '../../shell/page-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
+import { classes } from '../../shell/ui/classes.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import type { QuoteLines } from '../pricing/use-quote-lines.ts';
 import { ServicoSearchModal } from '../servico-search-modal.tsx';
@@ -48,7 +49,7 @@ export function OrcamentoItemsEditor({
 
   return (
     <Card className="space-y-4 max-md:p-4">
-      <div ref={buttons} className="grid auto-cols-fr grid-flow-col gap-2 md:flex">
+      <div ref={buttons} className={classes('grid auto-cols-fr grid-flow-col gap-2 md:flex', aboveFirstLine)}>
         <Button icon={<Package />} className="max-md:h-12" onClick={adding.start}>
           Produto
         </Button>
@@ -104,3 +105,6 @@ export function OrcamentoItemsEditor({
     </Card>
   );
 }
+
+/** After each article the focus is back on these buttons, and has what was added and the total below them in sight. */
+const aboveFirstLine = '[&>button]:scroll-mb-72';

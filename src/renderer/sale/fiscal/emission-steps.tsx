@@ -55,7 +55,11 @@ export function EmissionSteps({ steps, status }: EmissionStepsProps) {
         const isDone = index < done;
         const isCurrent = isRunning && index === done;
         return (
-          <li key={label} aria-current={isCurrent ? 'step' : undefined} className="flex h-9 items-center gap-3">
+          <li
+            key={label}
+            aria-current={isCurrent ? 'step' : undefined}
+            className="flex h-9 items-center gap-3 laptop:h-7"
+          >
             <span
               className={classes(
                 'flex size-6 shrink-0 items-center justify-center rounded-full text-xs font-medium [&>svg]:size-4',

@@ -71,10 +71,10 @@ const neverChanges = () => () => {};
 const overDialog = { top: 8, right: '50vw', left: 8 };
 const besideCloseButton = { width: 'calc(100% - 3rem)' };
 
-/** In a narrow window a header has its last buttons on a second line. */
+/** In a narrow window a header has its last buttons on a second line. A part below it that holds the next step is marked. */
 function belowHeader(): number {
-  const header = document.querySelector('main > header')?.getBoundingClientRect();
-  return Math.max(STRIP_HEIGHT, header?.bottom ?? 0) + 12;
+  const kept = [...document.querySelectorAll('main > header, [data-above-toasts]')];
+  return Math.max(STRIP_HEIGHT, ...kept.map((part) => part.getBoundingClientRect().bottom)) + 12;
 }
 
 const STRIP_HEIGHT = 72;

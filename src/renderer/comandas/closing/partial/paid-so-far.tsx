@@ -58,11 +58,12 @@ export function PaidSoFar({ comandaId, bill, payments }: PaidSoFarProps) {
   );
 }
 
+/** A low window keeps its room for the next payer: the dialog's head and its notice tell the same. */
 function Progress({ bill, count }: { bill: Bill; count: number }) {
   const { total_centavos: total, soma_paga_centavos: paid, saldo_restante_centavos: remaining } = bill;
   const percent = total > 0 ? Math.min(100, Math.round((paid / total) * 100)) : 0;
   return (
-    <div className="space-y-2 rounded-card bg-canvas px-4 py-3">
+    <div className="space-y-2 rounded-card bg-canvas px-4 py-3 sm:laptop:hidden">
       <dl className="grid grid-cols-3 gap-2">
         <Figure label="Total da comanda" centavos={total} />
         <Figure label={`Já pago (${count})`} centavos={paid} className="text-center" />

@@ -48,7 +48,7 @@ export function KitchenColumn({ column, groups, children }: KitchenColumnProps) 
       <div className="relative -mx-1 space-y-3 px-1 pt-1 pb-4 md:bar-outside md:min-h-0 md:flex-1 md:overflow-y-auto">
         {!cards && <SkeletonBlock className="h-48 animate-pulse" />}
         {cards?.length === 0 && <EmptyState icon={<Check />} title={emptyText} />}
-        <ul className="space-y-3 empty:hidden">
+        <ul className="space-y-3 empty:hidden laptop:space-y-2">
           {cards?.slice(0, drawn).map((group) => (
             <li key={group.chave_grupo}>{children(group)}</li>
           ))}

@@ -8,7 +8,7 @@ export function CardFrame({ className, children }: { className: string; children
   return (
     <article
       className={classes(
-        '@container relative space-y-2 overflow-hidden rounded-card bg-surface py-3 pr-3 pl-5 shadow-card before:absolute before:inset-y-0 before:left-0 before:m-0 before:w-2',
+        '@container relative space-y-2 overflow-hidden rounded-card bg-surface py-3 pr-3 pl-5 shadow-card before:absolute before:inset-y-0 before:left-0 before:m-0 before:w-2 laptop:space-y-1 laptop:py-2',
         className,
       )}
     >

@@ -70,7 +70,7 @@ function Head({ pedido, actions }: Pick<OrderPaneProps, 'actions'> & { pedido: D
   return (
     <Card className="relative shrink-0 overflow-hidden px-5 pt-5 pb-4">
       <span className={classes('absolute inset-x-0 top-0 h-1', solidTone[tone])} />
-      <div className="flex flex-wrap items-center justify-between gap-x-4 gap-y-3">
+      <div data-above-toasts className="flex flex-wrap items-center justify-between gap-x-4 gap-y-3">
         <div className="min-w-0">
           <div className="flex items-center gap-2">
             <h2 className="text-2xl font-semibold tabular-nums">#{pedido.numero_pedido}</h2>

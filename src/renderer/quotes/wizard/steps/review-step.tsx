@@ -124,7 +124,7 @@ function Totals({ lines: { totals, descontoGeral } }: { lines: QuoteLines }) {
   const { tipo, valor } = descontoGeral;
   const percentage = tipo === 'percentual' && valor !== null ? ` (${valor.toFixed(1)}%)` : '';
   return (
-    <dl className="ml-auto grid w-fit grid-cols-[auto_auto] items-baseline gap-x-8 gap-y-1 text-right">
+    <dl className="sticky -bottom-4 -mb-3 grid grid-cols-[1fr_auto] items-baseline gap-x-8 gap-y-1 border-t border-line bg-surface py-3 text-right">
       {totals.descontosItens > 0 && (
         <>
           <dt className="text-ink-muted">Descontos por item</dt>

@@ -34,7 +34,7 @@ function MixedAmounts({ payment }: { payment: DebtPayment }) {
   return (
     <section className="space-y-3">
       <h4 className="font-semibold">Valores por Forma de Pagamento</h4>
-      <div className="grid grid-cols-2 items-end gap-x-4 gap-y-3 md:grid-cols-3">
+      <div className="grid grid-cols-2 items-end gap-x-4 gap-y-3 md:grid-cols-3 [&_input]:scroll-mb-16">
         {mixedMethods.map(({ codigo, nome, icon_classe }) => (
           <Field
             key={codigo}
@@ -52,7 +52,13 @@ function MixedAmounts({ payment }: { payment: DebtPayment }) {
           </Field>
         ))}
       </div>
-      <div role="status" className={classes('rounded-card px-4 py-2.5', softTone[matches ? 'success' : 'danger'])}>
+      <div
+        role="status"
+        className={classes(
+          'sticky -bottom-5 rounded-card px-4 py-2.5 laptop:py-1',
+          softTone[matches ? 'success' : 'danger'],
+        )}
+      >
         <p className="flex items-baseline justify-between gap-3 font-medium">
           Total:{' '}
           <span className="money text-lg font-semibold">

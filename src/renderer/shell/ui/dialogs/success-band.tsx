@@ -11,8 +11,8 @@ interface SuccessBandProps {
 /** Opens a dialog that announces the end of an operation, in the place of a `DialogHeader`. */
 export function SuccessBand({ icon = <CircleCheck />, title, description }: SuccessBandProps) {
   return (
-    <header className="relative shrink-0 bg-success px-6 pt-6 pb-11 text-center text-white sm:short:pt-2 sm:short:pb-8">
-      <span className="mx-auto flex size-14 animate-bounce items-center justify-center rounded-full bg-white text-success [animation-iteration-count:4] sm:short:hidden [&>svg]:size-8">
+    <header className="relative shrink-0 bg-success px-6 pt-6 pb-11 text-center text-white laptop:pt-2 laptop:pb-8">
+      <span className="mx-auto flex size-14 animate-bounce items-center justify-center rounded-full bg-white text-success [animation-iteration-count:4] laptop:hidden [&>svg]:size-8">
         {icon}
       </span>
       <Dialog.Title className="mt-3 text-xl font-semibold">{title}</Dialog.Title>
