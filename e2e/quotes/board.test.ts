@@ -89,6 +89,8 @@ test('a card moves by keyboard, goes back when the server is away, and opens by 
   await expect(cardIn(page, 'Aprovado', 'Flávia Ramos')).toBeVisible();
   await page.unroute('**/api/pedidos/*');
 
+  // The wheel, pressed and held, scrolls.
+  await dragByMouse(card, column(page, 'Orçamento'), 'middle');
   await card.getByText('Flávia Ramos').dblclick();
   await page.getByLabel('Descrição do pedido').fill('Só a película');
   await button(page, 'Atualizar Pedido').click();

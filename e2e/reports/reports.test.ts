@@ -162,7 +162,7 @@ test('staff see only their own sales, and a failed read can be tried again', asy
   expect(new Set(sellers)).toEqual(new Set(['me']));
 });
 
-test('on a phone no tab scrolls sideways', async ({ page }) => {
+test('on a phone no tab scrolls sideways, and each begins at its top', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
   await openAs(page, 'demo', { path: 'relatorios' });
   for (const [tab, last] of [
@@ -173,8 +173,12 @@ test('on a phone no tab scrolls sideways', async ({ page }) => {
   ] as const) {
     await page.getByRole('tab', { name: tab }).click();
     await expect(page.getByText(last, { exact: true })).toBeVisible();
-    const room = await page.locator('main > [data-page-scroll]').evaluate((box) => box.clientWidth - box.scrollWidth);
-    expect(room, tab).toBe(0);
+    const position = await page.locator('main > [data-page-scroll]').evaluate((box) => {
+      const { scrollTop, scrollWidth, clientWidth } = box;
+      box.scrollTo(0, box.scrollHeight);
+      return { scrollTop, hidden: scrollWidth - clientWidth };
+    });
+    expect(position, tab).toEqual({ scrollTop: 0, hidden: 0 });
   }
 });
 
@@ -185,3 +189,18 @@ function sell(api: CallApi, descricao: string, centavos: number, metodo: string)
     pagamentos: [{ metodo, valor_centavos: centavos, troco_centavos: 0 }],
   });
 }
+
+test.describe('in a browser in Portuguese', () => {
+  test.use({ locale: 'pt-BR' });
+
+  test('a whole date is taken wherever the click fell', async ({ page }) => {
+    await openAs(page, 'demo', { path: 'relatorios' });
+    const from = page.getByLabel('Data inicial');
+    await from.click();
+    await page.keyboard.type('15/02/2026');
+    await expect(from).toHaveValue('2026-02-15');
+    // Two years in a row are no date.
+    await page.keyboard.type('20122011');
+    await expect(from).toHaveValue('2011-02-15');
+  });
+});

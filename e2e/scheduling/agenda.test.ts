@@ -145,7 +145,12 @@ test('details and comandas show what is there now, whatever was opened before', 
   await comandas.click();
   await expect(walkIn).toBeVisible();
   await page.keyboard.press('Escape');
-  await page.locator(`[data-drag-item="${id}"]`).click();
+  // The hand slips a little as it clicks.
+  const card = page.locator(`[data-drag-item="${id}"]`);
+  await card.hover({ position: { x: 30, y: 10 } });
+  await page.mouse.down();
+  await card.hover({ position: { x: 30, y: 18 } });
+  await page.mouse.up();
   const absent = page.getByRole('button', { name: 'NÃO COMPARECEU', exact: true });
   await absent.click();
   await expect(absent).toHaveAttribute('aria-pressed', 'true');
@@ -166,7 +171,8 @@ test('what is booked elsewhere appears at once, also under a card that is being 
   await channel;
   await showDay(page, freeDay);
 
-  const release = await drag(page, id, tais, '11:00');
+  // In the last row in sight, which stays under a pointer that rests.
+  const release = await drag(page, id, tais, '13:00');
   const other = await book(ask, { day: freeDay, time: '14:00', member: tais });
   await expect(page.locator(`[data-drag-item="${other}"]`)).toBeVisible({ timeout: 1000 });
 
@@ -179,7 +185,7 @@ test('what is booked elsewhere appears at once, also under a card that is being 
   await release();
   const third = await book(ask, { day: freeDay, time: '15:00', member: tais });
   await expect(page.locator(`[data-drag-item="${third}"]`)).toBeVisible();
-  await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('11:00–11:30');
+  await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('13:00–13:30');
 
   // Nor does a second move hide that the first one gave the card to somebody who is off.
   await ask('POST', '/agendamentos/configuracoes/ausencias', { colaborador_id: tais, tipo: 'falta', data: freeDay });

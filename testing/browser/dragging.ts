@@ -1,14 +1,14 @@
 import type { Locator } from '@playwright/test';
 
 /** Lets `item` go in the middle of `place`, of which a part must be on the screen. */
-export async function dragByMouse(item: Locator, place: Locator): Promise<void> {
+export async function dragByMouse(item: Locator, place: Locator, button?: 'middle'): Promise<void> {
   const { mouse } = item.page();
   const [from, to] = [await gripOf(item), await middleOf(place)];
   await mouse.move(from.x, from.y);
-  await mouse.down();
+  await mouse.down({ button });
   await mouse.move(from.x + 10, from.y + 10, { steps: 2 });
   await mouse.move(to.x, to.y, { steps: 5 });
-  await mouse.up();
+  await mouse.up({ button });
 }
 
 /** With a finger that first rests on the item. The browser needs `hasTouch`. */

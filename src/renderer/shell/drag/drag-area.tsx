@@ -50,7 +50,7 @@ export function DragArea({ nameItem, namePlace, onDrop, onMove, verticalStep = 0
   /** The announcements follow the movements, which tell more. */
   const reached = useRef<DragPosition | null>(null);
   const sensors = useSensors(
-    useSensor(MouseSensor, { activationConstraint: { distance: 5 } }),
+    useSensor(LeftButtonSensor, { activationConstraint: { distance: 10 } }),
     useSensor(TouchSensor, { activationConstraint: { delay: 250, tolerance: 8 } }),
     useSensor(KeyboardSensor, {
       keyboardCodes: { start: ['Space'], end: ['Space', 'Enter'], cancel: ['Escape'] },
@@ -99,6 +99,7 @@ export function DragArea({ nameItem, namePlace, onDrop, onMove, verticalStep = 0
     <DndContext
       sensors={sensors}
       collisionDetection={underPointerOrItem}
+      autoScroll={SCROLLING}
       accessibility={{ announcements, screenReaderInstructions: { draggable: INSTRUCTIONS } }}
       onDragStart={({ active }) => {
         setDragging(true);
@@ -117,6 +118,16 @@ export function DragArea({ nameItem, namePlace, onDrop, onMove, verticalStep = 0
     </DndContext>
   );
 }
+
+/** The wheel, pressed and held, scrolls the page. */
+class LeftButtonSensor extends MouseSensor {
+  static override activators: typeof MouseSensor.activators = [
+    { eventName: 'onMouseDown', handler: ({ nativeEvent }) => nativeEvent.button === 0 },
+  ];
+}
+
+/** Only at the very edge, and slowly: elsewhere the place that is aimed at would leave the pointer. */
+const SCROLLING = { threshold: { x: 0.05, y: 0.05 }, acceleration: 1 };
 
 const INSTRUCTIONS =
   'Para mover, pressione espaço, use as setas e pressione espaço de novo para soltar. Esc cancela o movimento.';

@@ -1,7 +1,8 @@
 import { CircleExclamationPoint } from 'lucide-react';
-import { type ChangeEvent, type FocusEvent, useState } from 'react';
+import { type ChangeEvent, type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
 import { FIRST_DAY, holdsIncompleteDate } from './incomplete-date.ts';
 import { TextField, type TextFieldProps } from './text-field.tsx';
+import { typedDate } from './typed-date.ts';
 
 interface DateFieldProps extends Omit<TextFieldProps, 'type' | 'value' | 'defaultValue' | 'onChange' | 'icon'> {
   /** yyyy-mm-dd, or empty. */
@@ -13,9 +14,11 @@ interface DateFieldProps extends Omit<TextFieldProps, 'type' | 'value' | 'defaul
 }
 
 /** The browser reads the year 27 as 0027, and passes through 0002, 0020 and 0202 while 2027 is typed. */
-export function DateField({ value, onValueChange, withTime, onBlur, ...props }: DateFieldProps) {
+export function DateField({ value, onValueChange, withTime, onBlur, onKeyDown, ...props }: DateFieldProps) {
   const [tooEarly, setTooEarly] = useState('');
   const [wasLeftIncomplete, setLeftIncomplete] = useState(false);
+  /** Digits and slashes since the last click or other key. */
+  const typedInRow = useRef('');
   if (value && (tooEarly || wasLeftIncomplete)) {
     setTooEarly('');
     setLeftIncomplete(false);
@@ -27,7 +30,23 @@ export function DateField({ value, onValueChange, withTime, onBlur, ...props }: 
     onValueChange(isComplete ? typed : '');
   }
 
+  /** The browser begins with the part that was clicked: a date typed from there would become another, or the old one stay. */
+  function pressKey(event: KeyboardEvent<HTMLInputElement>) {
+    onKeyDown?.(event);
+    // A year that is typed over again: 2012 and 2011 are no 20/12/2011.
+    if (value.startsWith(`${typedInRow.current}-`)) typedInRow.current = '';
+    typedInRow.current = /^[\d/]$/.test(event.key) ? typedInRow.current + event.key : '';
+    const date = withTime || !isDayFirst() ? '' : typedDate(typedInRow.current);
+    if (!date) return;
+    typedInRow.current = '';
+    // Where it was begun with the day, the browser reads it by itself.
+    if (event.currentTarget.value.endsWith(date.slice('yyyy'.length))) return;
+    event.preventDefault();
+    onValueChange(date);
+  }
+
   function leave(event: FocusEvent<HTMLInputElement>) {
+    typedInRow.current = '';
     setLeftIncomplete(holdsIncompleteDate(event.currentTarget));
     onBlur?.(event);
   }
@@ -40,10 +59,17 @@ export function DateField({ value, onValueChange, withTime, onBlur, ...props }: 
       {...(wasLeftIncomplete && incompleteMark)}
       value={value || tooEarly}
       onChange={type}
+      onKeyDown={pressKey}
+      onPointerDown={() => {
+        typedInRow.current = '';
+      }}
       onBlur={leave}
     />
   );
 }
+
+/** The field follows the browser's own language, which `navigator.language` needn't be. */
+const isDayFirst = () => Intl.DateTimeFormat().resolvedOptions().locale.startsWith('pt');
 
 /** Without a last day the browser takes years of six digits. */
 const LAST_DAY = '9999-12-31';
