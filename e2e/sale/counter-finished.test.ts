@@ -67,7 +67,10 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   const consumer = { nome_consumidor: 'Padaria Sol', cpf_consumidor: '90.410.827/0001-66' };
   expect(consumers).toEqual([consumer]);
   expect(notes).toMatchObject([consumer, consumer, consumer]);
-  await page.keyboard.press('F10');
+  await page.keyboard.type('nata', { delay: 100 });
+  await expect(searchBox(page)).toHaveValue('nata');
+  await pressWhenFocused(searchBox(page), 'Escape');
+  await pressWhenFocused(button(page, 'Fechar'), 'F10');
   await expect(dialog(page, 'Buscar Cliente')).toBeVisible();
   await page.keyboard.press('Escape');
   await pressWhenFocused(button(page, 'Fechar'));

@@ -10,9 +10,10 @@ import { toast } from '../../shell/ui/toast.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
 import { beginAfterSale } from './after-sale.ts';
 import { autoPrintBilledSale } from './auto-print-billed-sale.ts';
-import { emitNfce, emitNfe, emitNfeTo, emitNotes, goOnAfterNfe } from './finished-sale-notes.ts';
+import { emitNfce, emitNfe, emitNfeTo, emitNotes } from './finished-sale-notes.ts';
 import type { FinishedSale } from './finished-sale-record.ts';
 import { dueFollowUps } from './follow-up.ts';
+import { standIn } from './stand-in-toast.ts';
 
 vi.mock('../../printing/receipts/sale-receipt.ts');
 vi.mock('../../shell/ui/toast.ts');
@@ -128,10 +129,27 @@ test('an NF-e is followed by the NFS-e of the services, once', async () => {
   for (const followUp of [first, second]) {
     if (!followUp) continue;
     await emitNfe(followUp);
-    await goOnAfterNfe(followUp, company);
+    // The next sale is under way.
+    standIn(followUp, company);
+    await vi.advanceTimersByTimeAsync(0);
   }
+  expect(toast.success).toHaveBeenCalledWith('NF-e autorizada', 'Venda 7', undefined);
   expect(bodies(NFSE)).toEqual([{ venda_id: 'v2' }, { venda_id: 'v1' }]);
   expect(dueFollowUps.get().map((followUp) => followUp.get().dialog)).toMatchObject([{ name: 'nfse' }]);
+});
+
+test('an NF-e that is refused while the next sale is under way is told as such', async () => {
+  station('manual', { '/fiscal/nfe/emitir-agora': () => Promise.reject(new Error('O cliente está sem CPF.')) });
+  await finish({ cliente });
+  for (const followUp of dueFollowUps.get()) {
+    const emission = emitNfe(followUp);
+    standIn(followUp, null);
+    await emission;
+    standIn(followUp, null);
+  }
+  expect(toast.success).not.toHaveBeenCalled();
+  const told = ['Venda 7 sem NF-e', 'O cliente está sem CPF.'];
+  expect(toast.lastingError).toHaveBeenCalledWith('note:v1', ...told, expect.anything());
 });
 
 test.each<[string, Partial<FinishedSale>, string[]]>([

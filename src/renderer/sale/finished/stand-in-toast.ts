@@ -2,7 +2,7 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { savedNews } from '../checkout/confirm-venda.ts';
 import { type Emission, noteOf } from '../fiscal/emission.ts';
-import { emitNfce, emitNfse } from './finished-sale-notes.ts';
+import { emitNfce, emitNfe, emitNfse, goOnAfterNfe } from './finished-sale-notes.ts';
 import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';
 import { endFollowUp, type FollowUp, shownFollowUp } from './follow-up.ts';
 import { offeredActions } from './offered-actions.tsx';
@@ -13,7 +13,7 @@ import { offeredActions } from './offered-actions.tsx';
  */
 export function standIn(followUp: FollowUp, company: Empresa | null | undefined): void {
   const { sale, dialog, nfse } = followUp.get();
-  const notes = [nfse, dialog?.name === 'nfce' ? dialog.nfce : null];
+  const notes = [nfse, dialog?.name === 'nfce' ? dialog.nfce : null, dialog?.name === 'nfe' ? dialog.nfe : null];
   if (!dialog || notes.some((note) => note?.status === 'emitindo')) return;
   endFollowUp(followUp);
   toast.dismiss(savedNews(sale.venda));
@@ -30,26 +30,31 @@ export function standIn(followUp: FollowUp, company: Empresa | null | undefined)
   function tellNote<Note>(
     kind: string,
     emission: Emission<Note> | null,
-    print: (note: Note) => unknown,
     retry: () => unknown,
+    print?: (note: Note) => unknown,
   ) {
     const note = noteOf(emission);
-    if (note) return toast.success(`${kind} autorizada`, name, { label: 'Reimprimir', run: () => void print(note) });
+    const reprint = print && note ? { label: 'Reimprimir', run: () => void print(note) } : undefined;
+    if (note) return toast.success(`${kind} autorizada`, name, reprint);
     const reason = emission?.status === 'erro' ? emission.error : '';
     toast.lastingError(`note:${sale.venda.id}`, `${name} sem ${kind}`, reason, called('Tentar Novamente', retry));
   }
 
   if (dialog.name === 'nfce') {
     const print = (nfce: Parameters<typeof printFiscalReceipt>[1]) => printFiscalReceipt(sale, nfce, noteOf(nfse));
-    tellNote('NFC-e', dialog.nfce, print, () => emitNfce(followUp, dialog.request));
+    tellNote('NFC-e', dialog.nfce, () => emitNfce(followUp, dialog.request), print);
     if (nfse?.status === 'erro') toast.lastingError(`nfse:${sale.venda.id}`, `${name} sem NFS-e`, nfse.error);
   } else if (dialog.name === 'nfse') {
     tellNote(
       'NFS-e',
       nfse,
-      (note) => printServiceReceipt(sale, note),
       () => emitNfse(followUp, dialog),
+      (note) => printServiceReceipt(sale, note),
     );
+  } else if (dialog.name === 'nfe') {
+    tellNote('NF-e', dialog.nfe, () => emitNfe(followUp));
+    // The services have a note of their own.
+    if (noteOf(dialog.nfe)) void goOnAfterNfe(followUp, company);
   } else {
     const main = offeredActions(followUp, company).find(({ disabled }) => !disabled);
     toast.success(`${name} finalizada`, undefined, main && called(main.label, main.onClick));

@@ -32,7 +32,7 @@ export function useFollowUpTurn(company: Empresa | null | undefined): FollowUp |
     setUnasked(next);
     shownFollowUp.set(next);
   }, [hasTurn, next]);
-  useEffect(() => (shown && shown === unasked ? giveWayToTyping(shown) : undefined), [shown, unasked]);
+  useEffect(() => (shown ? giveWayToTyping(shown, shown !== unasked) : undefined), [shown, unasked]);
 
   const leaveToast = useEffectEvent((followUp: FollowUp) => standIn(followUp, company));
   useEffect(() => {
@@ -53,13 +53,12 @@ function hasNextSaleBegun(): boolean {
 const TYPING_PACE_MS = 500;
 
 /**
- * A cashier who types without a look means the search box: until they have answered the dialog in some other way, and always
- * at the last one, which has no fields. Its "N" issues a note, so it waits for whether a word follows. F3 to F10 are meant for the
- * counter, unless the dialog asks something and was answered.
+ * A cashier who types without a look means the search box, unless the dialog has fields and was asked for, or answered in some
+ * other way. F3 to F10 are meant for the counter in the same cases. An "N" issues a note, so it waits for whether a word follows.
  */
-function giveWayToTyping(followUp: FollowUp): () => void {
+function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
   const shownAt = performance.now();
-  let isAnswered = false;
+  let isAnswered = isAskedFor;
   let held: { key: string; timer: ReturnType<typeof setTimeout> } | null = null;
 
   function answer() {
@@ -85,12 +84,11 @@ function giveWayToTyping(followUp: FollowUp): () => void {
       if (isTyped && event.key !== held.key) type(held.key + event.key);
       return true;
     }
-    const isLast = name === 'success';
     if (!isTyped && !isPartOfNext(event)) answer();
-    if (!isTyped || (isAnswered && !isLast)) return false;
+    if (!isTyped || (isAnswered && hasFields)) return false;
 
     const mayBeMeant = isAnswered || performance.now() - shownAt > REACTION_MS;
-    if (isLast && mayBeMeant && event.key.toLowerCase() === 'n') {
+    if (!hasFields && mayBeMeant && event.key.toLowerCase() === 'n') {
       held = { key: event.key, timer: setTimeout(release, TYPING_PACE_MS) };
     } else type(event.key);
     return true;
@@ -102,7 +100,8 @@ function giveWayToTyping(followUp: FollowUp): () => void {
     const isIgnored = document.body.dispatchEvent(
       new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }),
     );
-    if (isIgnored) type(key);
+    // Over a note it is one "N" too many.
+    if (isIgnored && followUp.get().dialog?.name === 'success') type(key);
   }
 
   function type(text: string) {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { dueDayFault } from '../../data/due-day.ts';
 import { formatCentavos, formatCentavosText, roundCentavos } from '../../data/money.ts';
+import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
@@ -148,7 +149,11 @@ function Fold({ subject, isOpen, onToggle, children }: FoldProps) {
       >
         {isOpen ? 'Ocultar' : 'Definir'} {subject}
       </button>
-      {isOpen && <div className="mb-2 grid gap-x-4 gap-y-2 sm:grid-cols-2">{children}</div>}
+      {isOpen && (
+        <div ref={bringIntoView} className="mb-2 grid scroll-mb-2 gap-x-4 gap-y-2 sm:grid-cols-2">
+          {children}
+        </div>
+      )}
     </div>
   );
 }

@@ -10,6 +10,7 @@ test.each([
   ['0,350', '0.350'],
   ['500,', '0.500'],
   ['1,5,', '1.500'],
+  ['1,5+', '1.500'],
 ])('typing %s shows "%s"', (keys, shown) => {
   const typed = [...keys].reduce((text, key) => typeWeight(text, weightMask(text) + key), '');
   expect(weightMask(typed)).toBe(shown);

@@ -14,9 +14,10 @@ export function weightMask(typed: string): string {
 /** What is typed once a key has made the field's text `shown`. */
 export function typeWeight(typed: string, shown: string): string {
   const before = weightMask(typed);
+  const text = shown.replace(/[^\d.,]/g, '');
   // A typed comma goes with the digit before it, as the field shows a point in any case.
-  if (shown === before.slice(0, -1)) return typed.replace(/\d?[.,]?$/, '');
-  return shown.startsWith(before) ? typed + shown.slice(before.length).replace('.', ',') : shown.replace(/^\.$/, ',');
+  if (text === before.slice(0, -1)) return typed.replace(/\d?[.,]?$/, '');
+  return text.startsWith(before) ? typed + text.slice(before.length).replace('.', ',') : text.replace(/^\.$/, ',');
 }
 
 export function steppedWeight(typed: string, grams: number): string {

@@ -5,6 +5,7 @@ import { categoriasQuery } from '../../products/categorias.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { produtosQuery } from '../../products/produtos.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
+import { typedNamesFirst } from '../search/search-rows.ts';
 
 export const ALL_CATEGORIES = 'todos';
 
@@ -20,7 +21,7 @@ export function usePickerResults(text: string, categoryId: string) {
   const rested = useDebounced(search, 150);
   const list = useQuery({ ...productsOf(rested, category), placeholderData: keepPreviousData });
 
-  const found = inCategory(list.data?.data ?? [], category);
+  const found = inCategory(typedNamesFirst(list.data?.data ?? [], rested), category);
   const shown = rested ? found : found.slice(0, FIRST_PRODUCTS);
   const isCurrent = rested === search && list.isSuccess && !list.isPlaceholderData;
 
@@ -34,7 +35,7 @@ export function usePickerResults(text: string, categoryId: string) {
     async current(): Promise<Produto[]> {
       if (isCurrent) return shown;
       const answer = await client.fetchQuery(productsOf(search, category)).catch(() => null);
-      return inCategory(answer?.data ?? [], category);
+      return inCategory(typedNamesFirst(answer?.data ?? [], search), category);
     },
   };
 }

@@ -59,7 +59,7 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
       return true;
     }
     // A click beside the field, or a touch screen, leaves it without the focus.
-    if (/^\d$/.test(event.key) && field.current) {
+    if (/^[\d.,]$/.test(event.key) && field.current) {
       noteEarlierText(field.current);
       field.current.focus();
     }

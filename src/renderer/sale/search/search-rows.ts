@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { stationPatienceMs } from '../../data/request-limits.ts';
+import { searchKey } from '../../data/search-text.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import type { Combo } from '../../products/combo-record.ts';
 import { listarCombos } from '../../products/combos.ts';
@@ -33,6 +34,12 @@ export function rowsCoded<Row extends Pick<Article, 'codigo'>>(rows: readonly Ro
   return rows.filter(({ codigo }) => codigo === code);
 }
 
+/** "azul m" also finds "Camiseta Azul G", for the m within its name. The names that hold the text as it was typed come before it. */
+export function typedNamesFirst<Row extends Pick<Article, 'nome'>>(rows: readonly Row[], term: string): Row[] {
+  const isAsTyped = ({ nome }: Row) => searchKey(nome).includes(searchKey(term));
+  return [...rows.filter(isAsTyped), ...rows.filter((row) => !isAsTyped(row))];
+}
+
 async function searchRows(term: string): Promise<Article[]> {
   const patience = stationPatienceMs();
   const [produtos, combos, servicos] = await Promise.all([
@@ -40,11 +47,12 @@ async function searchRows(term: string): Promise<Article[]> {
     listarCombos(term, patience).catch(() => []),
     listarServicos(term, patience).catch(() => []),
   ]);
-  return [
+  const rows = [
     ...produtos,
     ...combos.filter(({ ativo }) => ativo).map(comboRow),
     ...servicos.filter(({ ativo }) => ativo !== false).map(serviceRow),
   ];
+  return typedNamesFirst(rows, term);
 }
 
 function comboRow({ id, nome, descricao, preco, url_imagem, quantidade_itens }: Combo): Article {
