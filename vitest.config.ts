@@ -12,8 +12,12 @@ const plain = files.filter((path) => !mocking.includes(path));
 
 // Some tests start a browser or a server while the others keep the machine busy.
 const settings = {
-  // An hour behind Brasília, so that a test sees the device's clock taken for the server's.
-  env: { TZ: 'America/Manaus' },
+  env: {
+    // An hour behind Brasília, so that a test sees the device's clock taken for the server's.
+    TZ: 'America/Manaus',
+    // Nothing listens there, so that a server which runs beside the tests answers none of them.
+    TOLVARIN_SERVER: 'http://localhost:1',
+  },
   testTimeout: 30_000,
   hookTimeout: 30_000,
   expect: { poll: { timeout: 10_000 } },

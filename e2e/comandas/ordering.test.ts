@@ -94,8 +94,11 @@ test.describe('with a finger', () => {
     await pickProduct(page, 'Pudim de Leite');
     await addToOrder(page);
     await expect(dialog(page, 'Resumo do pedido')).toBeVisible();
+    const entry = () => page.evaluate('navigation.currentEntry.key');
+    const used = await entry();
     await page.goBack();
     await expect(dialog(page, 'Resumo do pedido')).toBeHidden();
+    await expect.poll(entry, "Chrome's own button would pass over a new one").toBe(used);
 
     await button(comandaCard(page, 'Marina'), 'Adicionar produto').click();
     await expect(dialog(page, 'Resumo do pedido').getByRole('listitem')).toHaveText([/1x Pudim/]);

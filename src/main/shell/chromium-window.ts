@@ -32,6 +32,8 @@ export class ChromiumWindow implements ShellWindow {
       const path = join(downloads, download.suggestedFilename());
       download.saveAs(path).catch((error: Error) => console.error('O arquivo não foi salvo:', error.message));
     });
+    // Without a listener Playwright itself answers the browser's question about typed work, and the window closes.
+    if (!headless) page.on('dialog', () => {});
     await window.#guardNavigation();
     await context.exposeBinding('tolvarinWindow', (_source, event, detail) => window.#hear(event, detail));
     return window;

@@ -11,29 +11,27 @@ import { isTouchScreen } from './touch-screen.ts';
  * only typed work holds it up. Answers the function that ends it.
  */
 export function guideBackGesture(): () => void {
-  let stepAddress = addressOfStep();
-  const note = () => {
-    stepAddress = addressOfStep();
-  };
+  noteStep();
 
   function goBack() {
     const left = stepAddress;
-    note();
+    noteStep();
     if (left !== location.href || stepAddress) return;
-    // A second way back may come before anything is drawn anew.
-    if (isWorkTyped()) offerStep();
+    // It counts as taken again, so that nothing that closes now adds another.
+    stepAddress = left;
     if (isDialogOpen()) pressEscape();
     else if (views.size > 0) [...views].at(-1)?.();
     else leavePage(leaveByHistory);
-    // What lies beneath needs a step of its own, and so does what refused to close.
-    setTimeout(offerStep);
+    // By then React has taken away what closed.
+    queueMicrotask(returnToStep);
   }
 
   const subscriptions = [subscribeDialogs(() => void afterPicture(offerStep)), works.subscribe(offerStep)];
   const guide = new AbortController();
   window.addEventListener('popstate', goBack, { signal: guide.signal });
   // The router tells of these.
-  for (const change of ['pushState', 'replaceState']) window.addEventListener(change, note, { signal: guide.signal });
+  for (const change of ['pushState', 'replaceState'])
+    window.addEventListener(change, noteStep, { signal: guide.signal });
   return () => {
     for (const unsubscribe of subscriptions) unsubscribe();
     guide.abort();
@@ -64,18 +62,33 @@ export function useWayBack(goBack: (() => void) | null): void {
 
 const STEP = 'isBackStep';
 
+/** The address of the added entry, while the history stands on it or returns to it. */
+let stepAddress: string | null = null;
+
+function noteStep(): void {
+  stepAddress = isOnStep() ? location.href : null;
+}
+
+const isOnStep = () => Boolean(history.state?.[STEP]);
+
+const isHeld = () => isWorkTyped() || (isTouchScreen() && (isDialogOpen() || views.size > 0));
+
 function offerStep(): void {
-  const isHeld = isWorkTyped() || (isTouchScreen() && (isDialogOpen() || views.size > 0));
-  if (!isHeld || addressOfStep()) return;
-  history.pushState({ ...history.state, [STEP]: true }, '');
+  if (isHeld() && !isOnStep() && !stepAddress) history.pushState({ ...history.state, [STEP]: true }, '');
 }
 
-/** The question has got a step of its own meanwhile. */
-const leaveByHistory = () => history.go(addressOfStep() ? -2 : -1);
-
-function addressOfStep(): string | null {
-  return history.state?.[STEP] ? location.href : null;
+/** The used entry serves again for what is left: Chrome's own button passes over any that is added before the page is touched. */
+function returnToStep(): void {
+  if (stepAddress && isHeld()) {
+    history.forward();
+  } else {
+    noteStep();
+    offerStep();
+  }
 }
+
+/** While the question stood, the history has returned to the step. */
+const leaveByHistory = () => history.go(isOnStep() ? -2 : -1);
 
 let isPressing = false;
 
