@@ -46,6 +46,37 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
   await expect(frame).toHaveCount(0);
 });
 
+test('a browser prints no receipt beside the head of the printer', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.print = () => undefined;
+  });
+  await page.emulateMedia({ media: 'print' });
+  await page.goto('/api/health');
+  await loadInPage(page, entry);
+  await page.evaluate(async () => {
+    const paper = { receiptWidthMm: '80mm', printableWidthMm: '80mm', rightPaddingMm: '0mm' };
+    const body = tested.html`<main class="receipt-root">R$ 69,70</main>`;
+    await tested.printDocument({ html: tested.receiptPage({ title: '', paper, fontSize: 12, body }) });
+  });
+
+  const frame = page.locator('iframe');
+  const receipt = page.frameLocator('iframe').locator('.receipt-root');
+  // In millimetres: the page of the driver, and where its receipt begins and ends.
+  for (const [width, from, to] of [
+    [80, 5, 75],
+    [72, 0, 72],
+    [58, 5, 53],
+    [48, 0, 48],
+  ]) {
+    await frame.evaluate((element, millimetres) => element.style.setProperty('width', `${millimetres}mm`), width);
+    const printed = await receipt.evaluate((element) => {
+      const { left, right } = element.getBoundingClientRect();
+      return [left, right].map((pixels) => Math.round((pixels * 25.4) / 96));
+    });
+    expect(printed, `on a page of ${width} mm`).toEqual([from, to]);
+  }
+});
+
 test('the desktop edition prints without asking, on paper as long as the receipt', async ({ server }, {
   outputDir,
 }) => {

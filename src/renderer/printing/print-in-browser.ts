@@ -32,7 +32,8 @@ export function printInWindow(page: Window, html: string, { forPdf = false } = {
   try {
     writePage(page, html);
     if (!forPdf) takePrintersPaper(page);
-    page.addEventListener('afterprint', () => setTimeout(() => page.close(), 150), { once: true });
+    // Firefox fires the event when the dialog opens, and closes no window that has one. The page's own timer waits for its end.
+    page.addEventListener('afterprint', () => page.setTimeout(() => page.close(), 150), { once: true });
     printWhenReady(page);
     return { ok: true, source: 'browser-window', error: null, printerName: null };
   } catch (failure) {
@@ -69,8 +70,20 @@ function writePage(page: Window, html: string): void {
 
 /** A roll receipt runs on over the printer's own paper; at its fixed size it would be shrunk to one sheet. */
 function takePrintersPaper(page: Window): void {
-  page.document.getElementById('roll-paper')?.remove();
+  const paper = page.document.getElementById('roll-paper');
+  if (paper) paper.textContent = printersPaper;
 }
+
+/**
+ * A printer's head is narrower than its roll, and loses what lies beside it: of 80 mm it prints 72, of 58 mm 48. Browsers keep to
+ * what the driver can print: Firefox where any margin is asked for, Chrome once it knows `page-margin-safety`. Where the page is
+ * as wide as a roll all the same, the receipt leaves the edges free.
+ */
+const printersPaper = `
+  @page { margin: 0.1mm; page-margin-safety: clamp; }
+  html { container-type: inline-size; }
+  @container (56mm < width < 60mm) or (width > 77mm) { body { padding-inline: 5mm; } }
+`;
 
 function printWhenReady(page: Window): void {
   const openDialog = () => {

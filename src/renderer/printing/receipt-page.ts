@@ -36,7 +36,7 @@ const receiptStyles = (paper: ReceiptPage['paper'], fontSize: number) => `
     font: bold ${fontSize}px/1.42 Arial, Helvetica, sans-serif; overflow-wrap: break-word; }
   .receipt-root, .ticket { display: flow-root; width: ${paper.printableWidthMm}; padding-right: ${paper.rightPaddingMm}; }
   @page { margin: 0; }
-  @media print { body { max-width: 100%; } }
+  @media print { body, .receipt-root, .ticket { max-width: 100%; } }
   .page-break { break-after: page; }
   tr, [data-qr] { break-inside: avoid; }
   .center { text-align: center; }
@@ -65,7 +65,7 @@ const receiptStyles = (paper: ReceiptPage['paper'], fontSize: number) => `
  * measured. Never shorter than wide, or browsers would print the page turned.
  *
  * The size is for PDF files. On a printer's own paper a page of fixed size is shrunk and centred, so whoever prints takes
- * the style `#roll-paper` out first.
+ * it out of `#roll-paper` first.
  */
 function fitPaper(width: string): void {
   const breaks = [...document.querySelectorAll('.page-break'), document.body];

@@ -35,9 +35,9 @@ function buildStandardLabel(item: LabelPrintItem, { altura, fontSizeInfo }: Labe
 
 /**
  * A long name is cut after its second line: a third would squeeze the barcode until it no longer scans. As a column that is full
- * it leaves nothing of the third line in sight, whose accents reach into the second.
+ * it leaves nothing of the third line in sight, whose accents reach into the second. Firefox prints what `hidden` would hide.
  */
-const twoLines = 'columns: 1; column-fill: auto; overflow: hidden;';
+const twoLines = 'columns: 1; column-fill: auto; overflow: clip;';
 
 const standardStyles = ({ padding, fontSizeNome, fontSizePreco }: LabelSize) => `
   .label { display: flex; flex-direction: column; justify-content: space-between; padding-top: ${2 * padding}px; }

@@ -45,10 +45,9 @@ const rollStyles = ({ larguraIn, alturaIn, colunas, padding }: LabelSize) => `
   @page { size: ${larguraIn * colunas}in ${alturaIn}in; margin: 0; }
   * { box-sizing: border-box; }
   body { margin: 0; color: #000; background: #fff; font-family: Arial, sans-serif; }
-  .row { display: grid; grid-template: 100% / repeat(${colunas}, ${larguraIn}in); height: ${alturaIn}in; contain: strict;
+  .row { display: grid; grid-template: 100% / repeat(${colunas}, ${larguraIn}in); height: calc(${alturaIn}in - 1px); contain: strict;
     break-inside: avoid; }
   .row:not(:last-child) { break-after: page; }
-  @media print { .row { max-height: 100vh; } }
   @media screen { html { overflow: hidden; } }
   .label { padding: ${padding}px; overflow: hidden; text-align: center; overflow-wrap: anywhere; }
   .name { text-transform: uppercase; }
