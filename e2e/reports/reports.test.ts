@@ -199,8 +199,12 @@ test.describe('in a browser in Portuguese', () => {
     await from.click();
     await page.keyboard.type('15/02/2026');
     await expect(from).toHaveValue('2026-02-15');
-    // Two years in a row are no date.
-    await page.keyboard.type('20122011');
-    await expect(from).toHaveValue('2011-02-15');
+    await page.keyboard.type('20042027');
+    await expect(from).toHaveValue('2027-04-20');
+    // A year that is typed anew is no part of a date.
+    await page.keyboard.type('2012');
+    await page.waitForTimeout(600);
+    await page.keyboard.type('2011');
+    await expect(from).toHaveValue('2011-04-20');
   });
 });

@@ -2,13 +2,13 @@ import { expect, test } from 'vitest';
 import { createCardReader } from './card-reader.ts';
 
 /** What is read at each Enter: a code, or whether the scanner has pressed it. A number among the keys is a pause, in milliseconds. */
-function read(keys: readonly (string | number)[], { repeat = false, isInField = false } = {}) {
+function read(keys: readonly (string | number)[], { repeat = false, isInSearch = false } = {}) {
   const reader = createCardReader();
   let timeStamp = 1000;
   return keys.flatMap((key) => {
     timeStamp += typeof key === 'number' ? key : 10;
     if (typeof key === 'number') return [];
-    const { code, isScanned } = reader({ key, timeStamp, repeat }, isInField);
+    const { code, isScanned } = reader({ key, timeStamp, repeat }, isInSearch);
     return key === 'Enter' ? [code ?? isScanned] : [];
   });
 }
@@ -35,6 +35,6 @@ test('a key held down is no scan', () => {
 });
 
 test("a table's number that is typed quickly into the search is no card", () => {
-  expect(read(['1', 60, '3', 60, 'Enter'], { isInField: true })).toEqual([false]);
-  expect(read([...'13', 'Enter'], { isInField: true })).toEqual(['13']);
+  expect(read(['1', 60, '3', 60, 'Enter'], { isInSearch: true })).toEqual([false]);
+  expect(read([...'13', 'Enter'], { isInSearch: true })).toEqual(['13']);
 });

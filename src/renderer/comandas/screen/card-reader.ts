@@ -9,7 +9,7 @@ export function createCardReader() {
 
   return function read(
     { key, timeStamp, repeat }: Pick<KeyboardEvent, 'key' | 'timeStamp' | 'repeat'>,
-    isInField: boolean,
+    isInSearch: boolean,
   ): CardReading {
     // Capital letters need it.
     if (key === 'Shift') return { startsCode: false, isScanned: false, code: null };
@@ -17,7 +17,7 @@ export function createCardReader() {
     if (timeStamp - lastAt > LONGEST_PAUSE_MS) typed = '';
     lastAt = timeStamp;
     // One key may be late, and the rest of the code alone could be another guest's: the pace of all of it counts.
-    const isQuick = timeStamp - beganAt < typed.length * (isInField ? FIELD_PACE : SCANNER_PACE);
+    const isQuick = timeStamp - beganAt < typed.length * (isInSearch ? SEARCH_PACE : SCANNER_PACE);
 
     if (key === 'Enter') {
       const code = isQuick && typed.length >= SHORTEST_CODE ? typed.trim() : null;
@@ -44,7 +44,7 @@ interface CardReading {
 }
 
 /** A hand types a table's number and Enter into the search as quickly as a slow scanner does it. */
-const FIELD_PACE = SCANNER_PACE / 2;
+const SEARCH_PACE = SCANNER_PACE / 2;
 
 const SHORTEST_CODE = 2;
 

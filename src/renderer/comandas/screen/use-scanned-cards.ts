@@ -21,7 +21,7 @@ export function useScannedCards(take: (code: string) => void): void {
     // What was typed ahead, and is pressed for the user later, has been read before.
     if (!event.isTrusted) return false;
     const field = isInField(event) ? (event.target as Element) : undefined;
-    const { startsCode, isScanned, code } = read(event, Boolean(field));
+    const { startsCode, isScanned, code } = read(event, Boolean(field && !dialog));
     const place = field ?? dialog;
     const takesHere = !place || place.matches('[data-takes-cards]');
     if (startsCode) isCard.current = takesHere || (isCard.current && isOpening(dialog));

@@ -1,5 +1,6 @@
 import { CircleExclamationPoint } from 'lucide-react';
 import { type ChangeEvent, type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
+import { REACTION_MS } from '../dialogs/hasty-keys.ts';
 import { FIRST_DAY, holdsIncompleteDate } from './incomplete-date.ts';
 import { TextField, type TextFieldProps } from './text-field.tsx';
 import { typedDate } from './typed-date.ts';
@@ -19,6 +20,7 @@ export function DateField({ value, onValueChange, withTime, onBlur, onKeyDown, .
   const [wasLeftIncomplete, setLeftIncomplete] = useState(false);
   /** Digits and slashes since the last click or other key. */
   const typedInRow = useRef('');
+  const typedAt = useRef(0);
   if (value && (tooEarly || wasLeftIncomplete)) {
     setTooEarly('');
     setLeftIncomplete(false);
@@ -33,8 +35,10 @@ export function DateField({ value, onValueChange, withTime, onBlur, onKeyDown, .
   /** The browser begins with the part that was clicked: a date typed from there would become another, or the old one stay. */
   function pressKey(event: KeyboardEvent<HTMLInputElement>) {
     onKeyDown?.(event);
-    // A year that is typed over again: 2012 and 2011 are no 20/12/2011.
-    if (value.startsWith(`${typedInRow.current}-`)) typedInRow.current = '';
+    // A year that was read and typed anew: 2012 and 2011 are no 20/12/2011.
+    const isRead = event.timeStamp - typedAt.current > REACTION_MS;
+    if (isRead && value.startsWith(`${typedInRow.current}-`)) typedInRow.current = '';
+    typedAt.current = event.timeStamp;
     typedInRow.current = /^[\d/]$/.test(event.key) ? typedInRow.current + event.key : '';
     const date = withTime || !isDayFirst() ? '' : typedDate(typedInRow.current);
     if (!date) return;
