@@ -94,7 +94,8 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
           <div className="flex min-h-10 items-center justify-between">
             <h3 className="font-semibold">Consumo</h3>
             {may('hospedagem:itens_adicionar') && (
-              <Button icon={<Plus />} onClick={() => setDialog('product')}>
+              // Clear of the rows' own buttons: the dialog grows under the hand that clicks for the next item.
+              <Button icon={<Plus />} className="mr-12" onClick={() => setDialog('product')}>
                 Adicionar item
               </Button>
             )}
