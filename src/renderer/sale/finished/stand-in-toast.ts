@@ -34,8 +34,10 @@ export function standIn(followUp: FollowUp, company: Empresa | null | undefined)
     print?: (note: Note) => unknown,
   ) {
     const note = noteOf(emission);
-    const reprint = print && note ? { label: 'Reimprimir', run: () => void print(note) } : undefined;
-    if (note) return toast.success(`${kind} autorizada`, name, reprint);
+    if (note) {
+      const reprint = print && { label: 'Reimprimir', run: () => void print(note) };
+      return toast.success(`${kind} autorizada`, name, reprint);
+    }
     const reason = emission?.status === 'erro' ? emission.error : '';
     toast.lastingError(`note:${sale.venda.id}`, `${name} sem ${kind}`, reason, called('Tentar Novamente', retry));
   }

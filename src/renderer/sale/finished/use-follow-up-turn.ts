@@ -5,6 +5,7 @@ import { useStore } from '../../shell/store.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
 import { isPartOfNext, REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { isOverDialog } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { copyOf, pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
 import { isForCounter } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
@@ -32,7 +33,10 @@ export function useFollowUpTurn(company: Empresa | null | undefined): FollowUp |
     setUnasked(next);
     shownFollowUp.set(next);
   }, [hasTurn, next]);
-  useEffect(() => (shown ? giveWayToTyping(shown, shown !== unasked) : undefined), [shown, unasked]);
+  useEffect(() => {
+    // Over the next sale's payment, where a toast can open it, the search box would take a digit of the cash.
+    if (shown && !isOverDialog()) return giveWayToTyping(shown, shown !== unasked);
+  }, [shown, unasked]);
 
   const leaveToast = useEffectEvent((followUp: FollowUp) => standIn(followUp, company));
   useEffect(() => {

@@ -17,7 +17,7 @@ export function guideBackGesture(): () => void {
     const left = stepAddress;
     noteStep();
     if (left !== location.href || stepAddress) return;
-    // It counts as taken again, so that nothing that closes now adds another.
+    // The entry counts as taken again, so that nothing that closes now adds another.
     stepAddress = left;
     if (isDialogOpen()) pressEscape();
     else if (views.size > 0) [...views].at(-1)?.();

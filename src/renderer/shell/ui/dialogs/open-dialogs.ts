@@ -5,6 +5,11 @@ export function isDialogOpen(): boolean {
   return document.querySelector(openDialogs) !== null;
 }
 
+/** Whether the topmost one lies over another. */
+export function isOverDialog(): boolean {
+  return document.querySelectorAll(openDialogs).length > 1;
+}
+
 /** What lies over the page, on top. A popover, which counts as a dialog for the keys, only stands beside its button. */
 export function pageCover(): 'dialog' | 'sheet' | null {
   const top = [...document.querySelectorAll(openDialogs)].findLast((dialog) => !dialog.closest(popper));

@@ -61,7 +61,7 @@ export function DayCalendar({ value, onChoose, min = '', markedDays }: DayCalend
         </thead>
         <tbody>
           {monthWeeks(month).map((week) => (
-            <tr key={week[0]}>
+            <tr key={week[0]} className={week.some((day) => monthOf(day) === month) ? undefined : 'invisible'}>
               {week.map((day) => (
                 <td key={day} className="p-0">
                   <button

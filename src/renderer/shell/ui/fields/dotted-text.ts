@@ -7,5 +7,6 @@ export const dottedText = {
   autoCapitalize: 'none',
   autoCorrect: 'off',
   spellCheck: false,
+  /** By it `useConsentKeys` knows such a field. */
   'data-password': '',
 } as const;
