@@ -77,8 +77,8 @@ test('cancelling a billed quote takes the owner’s password, and brings its sal
   await page.getByLabel('Motivo do cancelamento').fill('O cliente desistiu');
   await button(page, 'Cancelar orçamento e venda').click();
   await expect(page.getByText('Erro ao cancelar orçamento')).toBeVisible();
-  await page.getByLabel('Senha do proprietário').fill('demo1234');
-  await press(page, 'Enter');
+  await page.getByLabel('Senha do proprietário').click();
+  await page.keyboard.type('demo1234\n');
   await expect(question).toBeHidden();
   await expect(details(page, /^Orçamento \d/)).toContainText('Cancelado');
   expect(await stock()).toBe((before ?? 0) + (part?.quantidade ?? 0));

@@ -109,8 +109,7 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
   await cancelling.getByLabel('Senha do proprietário').fill('errada');
   await press(page, 'Enter');
   await expect(page.getByText('Erro ao cancelar orçamento')).toBeVisible();
-  await cancelling.getByLabel('Senha do proprietário').fill('demo1234');
-  await press(page, 'Enter');
+  await page.keyboard.type('demo1234\n');
   await expect(details).toContainText('Cancelado');
   expect(await stock()).toBe(before);
 });

@@ -201,10 +201,14 @@ test.describe('in a browser in Portuguese', () => {
     await expect(from).toHaveValue('2026-02-15');
     await page.keyboard.type('20042027');
     await expect(from).toHaveValue('2027-04-20');
+    await page.keyboard.type('2806');
+    await page.waitForTimeout(600);
+    await page.keyboard.type('2027');
+    await expect(from).toHaveValue('2027-06-28');
     // A year that is typed anew is no part of a date.
     await page.keyboard.type('2012');
     await page.waitForTimeout(600);
     await page.keyboard.type('2011');
-    await expect(from).toHaveValue('2011-04-20');
+    await expect(from).toHaveValue('2011-06-28');
   });
 });

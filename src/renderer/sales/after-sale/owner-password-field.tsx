@@ -8,11 +8,14 @@ interface OwnerPasswordFieldProps extends Pick<TextFieldProps, 'value' | 'onChan
   label?: string;
 }
 
-/** Typed in front of staff and customers: it can't be shown, and the browser neither fills it in nor saves it. */
+/**
+ * Typed in front of staff and customers: it can't be shown, and the browser neither fills it in nor saves it. A second try replaces the
+ * first, as behind dots nobody sees it grow.
+ */
 export function OwnerPasswordField({ label = 'Senha do proprietário', required, ...input }: OwnerPasswordFieldProps) {
   return (
     <Field label={label} required={required}>
-      <TextField {...dottedText} {...input} />
+      <TextField {...dottedText} isTypedAnew {...input} />
     </Field>
   );
 }
@@ -30,7 +33,9 @@ export function useConsentKeys<Values>(
     if (isScan(event)) return true;
     const { key, target, repeat } = event;
     if (key !== 'Enter' || !(target instanceof HTMLInputElement) || !('password' in target.dataset)) return false;
-    if (!repeat) confirm();
+    if (repeat) return true;
+    confirm();
+    target.select();
     return true;
   });
 }

@@ -35,9 +35,10 @@ export function DateField({ value, onValueChange, withTime, onBlur, onKeyDown, .
   /** The browser begins with the part that was clicked: a date typed from there would become another, or the old one stay. */
   function pressKey(event: KeyboardEvent<HTMLInputElement>) {
     onKeyDown?.(event);
-    // A year that was read and typed anew: 2012 and 2011 are no 20/12/2011.
+    // A year that was read and is typed anew: 2012 and 2011 are no 20/12/2011. As a year, 2806 is only passed through.
     const isRead = event.timeStamp - typedAt.current > REACTION_MS;
-    if (isRead && value.startsWith(`${typedInRow.current}-`)) typedInRow.current = '';
+    const isYear = /^(19|20)/.test(typedInRow.current) && value.startsWith(`${typedInRow.current}-`);
+    if (isYear && isRead) typedInRow.current = '';
     typedAt.current = event.timeStamp;
     typedInRow.current = /^[\d/]$/.test(event.key) ? typedInRow.current + event.key : '';
     const date = withTime || !isDayFirst() ? '' : typedDate(typedInRow.current);
