@@ -104,7 +104,7 @@ test('a code that all sizes of a shoe share lists them, at the counter and in th
   await page.keyboard.press('Escape');
 
   await page.keyboard.press('F8');
-  await page.keyboard.type('azul m');
+  await page.keyboard.type('camisa m');
   await expect(sizes).toHaveText([/Azul M/, /Azul G/]);
   await page.keyboard.press('Control+a');
   await page.keyboard.type('4410\n');

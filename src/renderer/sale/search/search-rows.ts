@@ -34,10 +34,19 @@ export function rowsCoded<Row extends Pick<Article, 'codigo'>>(rows: readonly Ro
   return rows.filter(({ codigo }) => codigo === code);
 }
 
-/** "azul m" also finds "Camiseta Azul G", for the m within its name. The names that hold the text as it was typed come before it. */
+/**
+ * "azul m" also finds "Camiseta Azul G", for the m within its name. Before it come the names that hold the text as it was typed, then
+ * those with words that begin with the typed ones.
+ */
 export function typedNamesFirst<Row extends Pick<Article, 'nome'>>(rows: readonly Row[], term: string): Row[] {
-  const isAsTyped = ({ nome }: Row) => searchKey(nome).includes(searchKey(term));
-  return [...rows.filter(isAsTyped), ...rows.filter((row) => !isAsTyped(row))];
+  const typed = searchKey(term);
+  const words = typed.split(/\s+/);
+  function placeOf({ nome }: Row) {
+    const name = ` ${searchKey(nome)}`;
+    if (name.includes(typed)) return 0;
+    return words.every((word) => name.includes(` ${word}`)) ? 1 : 2;
+  }
+  return [0, 1, 2].flatMap((place) => rows.filter((row) => placeOf(row) === place));
 }
 
 async function searchRows(term: string): Promise<Article[]> {
