@@ -76,7 +76,7 @@ export function DayCalendar({ value, onChoose, min = '', markedDays }: DayCalend
                       'relative size-10 rounded-control hover:bg-sunken aria-[current=date]:font-semibold aria-[current=date]:text-accent-ink disabled:text-ink-faint aria-pressed:bg-accent aria-pressed:text-white! pointer-fine:laptop:h-8',
                       monthOf(day) !== month && 'text-ink-faint',
                       markedDays?.has(day) &&
-                        'after:absolute after:bottom-1 after:left-1/2 after:size-1.5 after:-translate-x-1/2 after:rounded-full after:bg-accent aria-pressed:after:bg-white',
+                        'after:absolute after:bottom-1 after:left-1/2 after:size-1.5 after:-translate-x-1/2 after:rounded-full after:bg-accent aria-pressed:after:bg-white pointer-fine:laptop:after:bottom-0.5',
                     )}
                     onClick={() => onChoose(day)}
                   >
