@@ -26,7 +26,12 @@ export function guideBackGesture(): () => void {
     queueMicrotask(returnToStep);
   }
 
-  const subscriptions = [subscribeDialogs(() => void afterPicture(offerStep)), works.subscribe(offerStep)];
+  const subscriptions = [
+    subscribeDialogs(() => void afterPicture(offerStep)),
+    works.subscribe(offerStep),
+    // On a slow line a dialog may be open before the guide has loaded.
+    afterPicture(offerStep),
+  ];
   const guide = new AbortController();
   window.addEventListener('popstate', goBack, { signal: guide.signal });
   // The router tells of these.
