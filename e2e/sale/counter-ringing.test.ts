@@ -98,14 +98,14 @@ test('a code that all sizes of a shoe share lists them, at the counter and in th
   await expect(dialog(page, 'Pagamento')).toBeVisible();
   await page.keyboard.press('Escape');
 
-  for (const size of ['G', 'M']) await api('POST', '/produtos', { nome: `Camisa Azul ${size}`, preco: 50, estoque: 5 });
+  for (const size of ['G', 'M']) await api('POST', '/produtos', { nome: `Camisa Azul-${size}`, preco: 50, estoque: 5 });
   await page.keyboard.type('azul m');
-  await expect(sizes).toHaveText([/Azul M/, /Azul G/]);
+  await expect(sizes).toHaveText([/Azul-M/, /Azul-G/]);
   await page.keyboard.press('Escape');
 
   await page.keyboard.press('F8');
   await page.keyboard.type('camisa m');
-  await expect(sizes).toHaveText([/Azul M/, /Azul G/]);
+  await expect(sizes).toHaveText([/Azul-M/, /Azul-G/]);
   await page.keyboard.press('Control+a');
   await page.keyboard.type('4410\n');
   await expect(sizes).toHaveText([/Preto.*38/, /Preto.*39/]);

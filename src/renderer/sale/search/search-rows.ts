@@ -39,15 +39,20 @@ export function rowsCoded<Row extends Pick<Article, 'codigo'>>(rows: readonly Ro
  * those with words that begin with the typed ones.
  */
 export function typedNamesFirst<Row extends Pick<Article, 'nome'>>(rows: readonly Row[], term: string): Row[] {
-  const typed = searchKey(term);
-  const words = typed.split(/\s+/);
-  function placeOf({ nome }: Row) {
-    const name = ` ${searchKey(nome)}`;
+  const typed = wordsOf(term);
+  const places = rows.map(({ nome }) => {
+    const name = ` ${wordsOf(nome)}`;
     if (name.includes(typed)) return 0;
-    return words.every((word) => name.includes(` ${word}`)) ? 1 : 2;
-  }
-  return [0, 1, 2].flatMap((place) => rows.filter((row) => placeOf(row) === place));
+    return typed.split(' ').every((word) => name.includes(` ${word}`)) ? 1 : 2;
+  });
+  return [0, 1, 2].flatMap((place) => rows.filter((_, index) => places[index] === place));
 }
+
+/** Guaraná-Cola is typed without its hyphen. */
+const wordsOf = (text: string) =>
+  searchKey(text)
+    .replace(/[^\p{L}\d]+/gu, ' ')
+    .trim();
 
 async function searchRows(term: string): Promise<Article[]> {
   const patience = stationPatienceMs();
