@@ -5,6 +5,7 @@ import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
 import type { PreparationItem } from '../../src/renderer/comandas/preparo-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
+import { goBackWithin } from '../../testing/browser/way-back.ts';
 
 const mesaId = demoId('mesa', '3');
 
@@ -88,7 +89,7 @@ test.describe('with a finger', () => {
     await openMarinasComanda(page);
     await button(page, 'Cardápio').click();
     await button(page, 'Adicionar Chope 300 ml').click();
-    await page.goBack();
+    await goBackWithin(page);
     await expect(page.getByText('Total da comanda')).toBeVisible();
     await page.goBack();
     await expect(button(page, /Marina/)).toBeVisible();

@@ -17,6 +17,7 @@ import {
   sendButton,
 } from '../../testing/browser/ordering.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
+import { goBackWithin } from '../../testing/browser/way-back.ts';
 
 const beginning = { company: bar, path: 'comandas', registerOpen: true };
 const ORDERS = '**/itens/lote';
@@ -102,7 +103,7 @@ test.describe('with a finger', () => {
 
     await button(comandaCard(page, 'Marina'), 'Adicionar produto').click();
     await expect(dialog(page, 'Resumo do pedido').getByRole('listitem')).toHaveText([/1x Pudim/]);
-    await page.goBack();
+    await goBackWithin(page);
     await expect(dialog(page, 'Detalhes da Mesa 3')).toBeVisible();
     await page.goBack();
     await expect(page.getByRole('dialog')).toHaveCount(0);

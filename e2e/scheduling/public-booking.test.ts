@@ -7,6 +7,7 @@ import type { Agendamento } from '../../src/renderer/scheduling/agendamento-reco
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { goBackWithin } from '../../testing/browser/way-back.ts';
 
 test.use({ viewport: { width: 360, height: 740 } });
 
@@ -105,13 +106,13 @@ test.describe('with a finger', () => {
     await button(page, 'Continuar com 1 serviço(s)').click();
     await button(page, 'Ver carrinho').click();
     await page.getByLabel('Seu Nome').fill('Rui Prado');
-    await page.goBack();
+    await goBackWithin(page);
     await expect(page.getByRole('dialog')).toBeHidden();
     await page.goBack();
     await expect(page.getByText('Resumo dos Agendamentos (1)')).toBeVisible();
     await button(page, 'Confirmar 1 Agendamento(s)').click();
     await expect(page.getByLabel('Seu Nome')).toHaveValue('Rui Prado');
-    await page.goBack();
+    await goBackWithin(page);
     await expect(page.getByRole('dialog')).toBeHidden();
     await page.goBack();
     await expect(button(page, 'Continuar com 1 serviço(s)')).toBeVisible();

@@ -7,6 +7,7 @@ import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, submitLogin } from '../../testing/browser/log-in.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
+import { goBackWithin } from '../../testing/browser/way-back.ts';
 
 test('an owner without a company is led into the system, and gets one company whatever fails', async ({
   page,
@@ -18,7 +19,7 @@ test('an owner without a company is led into the system, and gets one company wh
   await submitLogin(page, 'novo');
   await chooseSegment(page, 'Bar e restaurante');
   await expect(page.getByRole('heading', { name: 'Dados da empresa' })).toBeVisible();
-  await page.goBack();
+  await goBackWithin(page);
   await expect(page.getByRole('radio', { name: 'Bar e restaurante' })).toBeFocused();
   await page.goBack();
   await page.getByRole('button', { name: 'Continuar editando' }).click();
