@@ -21,6 +21,11 @@ export function stationPatienceMs(): number | undefined {
   return getDesktopBridge() && 2000;
 }
 
+/** How long the desktop edition asks the server for a login before it goes on with the one that its host keeps. */
+export function loginPatienceMs(): number | undefined {
+  return getDesktopBridge() && 10_000;
+}
+
 /** A server that was only slow may still carry a write out, and would get it a second time from the station's queue. */
 const LATE_ANSWER_MS = 20_000;
 

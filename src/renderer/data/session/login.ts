@@ -2,6 +2,7 @@ import { isAxiosError } from 'axios';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { loginPatienceMs } from '../request-limits.ts';
 import type { LoginResponse } from './login-response.ts';
 import { beginOnlineSession, type Credentials, requestLogin } from './online-login.ts';
 import { OFFLINE_TOKEN } from './session.ts';
@@ -29,7 +30,7 @@ export function isNetworkLoginFailure(error: unknown): boolean {
 const OUT_OF_REACH = ['network', 'servidor', 'failed to fetch', 'load failed', 'timeout', 'conectar'];
 
 async function loginOnline(credentials: Credentials): Promise<LoginResponse> {
-  const login = await requestLogin(credentials);
+  const login = await requestLogin(credentials, loginPatienceMs());
   if (await beginOnlineSession(credentials, login)) connections.runDesktopSyncAfterLogin?.(login.ultima_empresa_id);
   notifyAuthChanged();
   return login;

@@ -14,9 +14,9 @@ export interface Credentials {
 }
 
 /** Asks the server, and changes nothing here yet. Who has never chosen a company begins in the first. */
-export async function requestLogin({ identifier, password }: Credentials): Promise<LoginResponse> {
+export async function requestLogin({ identifier, password }: Credentials, patienceMs?: number): Promise<LoginResponse> {
   const body = { nome_usuario: identifier, senha: password, clientDeviceId: getStationId() };
-  const { data } = await apiClient.post<LoginResponse>('auth/login', body);
+  const { data } = await apiClient.post<LoginResponse>('auth/login', body, { timeout: patienceMs });
   return { ...data, ultima_empresa_id: companyChosenOffline(data) ?? data.ultima_empresa_id ?? data.empresas?.[0]?.id };
 }
 

@@ -2,16 +2,20 @@ import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { beforeEach, expect, vi } from 'vitest';
 import { test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
-import { renewLogin } from './reconnect.ts';
+import { loginWithOfflineFallback } from './login.ts';
+import { reconnectWithStoredCredentials, renewLogin } from './reconnect.ts';
 import { awaitsLogin, getCompanyId, isOfflineSession, keepPageForLogin } from './session.ts';
 
 const rita = { identifier: 'rita', password: 'segredo' };
 const bianca = { identifier: 'bianca', password: 'outro' };
+let waitedMs: number | undefined;
 
 beforeEach(() => {
   vi.stubGlobal('window', new EventTarget());
+  // A dead line refuses nothing: a request ends with its time.
   apiClient.defaults.adapter = async (request: InternalAxiosRequestConfig) => {
-    throw new AxiosError('Network Error', 'ERR_NETWORK', request);
+    waitedMs = request.timeout;
+    throw new AxiosError('timeout exceeded', 'ETIMEDOUT', request);
   };
 });
 
@@ -31,4 +35,14 @@ test('without the server, an expired login goes on with the one that the host ke
 
   await renewLogin(rita);
   expect([awaitsLogin(), isOfflineSession(), getCompanyId()]).toEqual([false, true, station.companyId]);
+  expect(waitedMs, 'customers wait as well').toBeLessThanOrEqual(10_000);
+});
+
+test('a server too slow for whoever waits to log in still gets its station back', async ({ station }) => {
+  await station.bridge.seedOfflineLogin({ ...rita, user: { id: 'dono', nome: 'Dona Rita', papel: 'proprietario' } });
+  await loginWithOfflineFallback(rita.identifier, rita.password);
+  expect([isOfflineSession(), waitedMs]).toEqual([true, 10_000]);
+
+  await expect(reconnectWithStoredCredentials()).rejects.toThrow('demorou');
+  expect(waitedMs).toBe(60_000);
 });

@@ -3,6 +3,7 @@ import { apiClient } from '../api-client.ts';
 import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { queryClient } from '../query-client.ts';
+import { loginPatienceMs } from '../request-limits.ts';
 import { isNetworkLoginFailure, requestOfflineLogin } from './login.ts';
 import type { LoginResponse } from './login-response.ts';
 import { beginOnlineSession, type Credentials, requestLogin } from './online-login.ts';
@@ -31,7 +32,7 @@ export async function reconnectWithStoredCredentials(): Promise<boolean> {
 export async function renewLogin(credentials: Credentials): Promise<void> {
   const bridge = getDesktopBridge();
   try {
-    await reconnect(credentials);
+    await reconnect(credentials, loginPatienceMs());
   } catch (error) {
     if (!bridge || !isNetworkLoginFailure(error)) throw error;
     const { token, usuario } = demandSameUser(await requestOfflineLogin(bridge, credentials));
@@ -42,9 +43,9 @@ export async function renewLogin(credentials: Credentials): Promise<void> {
   if (!isOfflineSession()) connections.runDesktopSyncAfterLogin?.();
 }
 
-export async function reconnect(credentials: Credentials): Promise<void> {
+export async function reconnect(credentials: Credentials, patienceMs?: number): Promise<void> {
   const companyId = getCompanyId();
-  const answer = demandSameUser(await requestLogin(credentials));
+  const answer = demandSameUser(await requestLogin(credentials, patienceMs));
   if (mayOpen(answer, companyId)) {
     await beginOnlineSession(credentials, { ...answer, ultima_empresa_id: companyId });
     await rememberCompany(companyId);
