@@ -6,6 +6,7 @@ import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
 import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import type { VendaBusca, VendaDetalhe } from '../../src/renderer/sales/venda-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import { scanKeys } from '../../testing/browser/counter.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
@@ -150,6 +151,10 @@ test('a partly paid comanda is charged its balance, and nothing while that is un
   await expect(dialog(page, 'Comanda finalizada!')).toContainText('143,00');
   const { id } = await lastSale(api);
   expect(await api('GET', '/vendas/contas-receber')).toContainEqual(expect.objectContaining({ id }));
+
+  await scanKeys(page, 'TAM-0007\n');
+  await expect(dialog(page, 'Detalhes da comanda')).toContainText('Cartão: 0007');
+  await expect(dialog(page, 'Comanda finalizada!')).toBeHidden();
 });
 
 test('a bill that changes or is closed under the cashier is not confirmed as it was', async ({ page, server }) => {
@@ -208,6 +213,8 @@ test('a PIX outlives a reload, is recorded again when its close fails, and its r
   await expect(dialog(page, 'NFC-e Autorizada!')).toBeVisible();
   expect((await logged).postDataJSON()).toMatchObject({ tipo_documento: 'cupom_fiscal_comanda' });
   expect(await lastSale(api)).toMatchObject({ valorTotal: 119, formaPagamento: 'pix_online', cliente: 'Flávia Ramos' });
+  await scanKeys(page, 'TAM-0007\n');
+  await expect(dialog(page, 'Detalhes da comanda')).toContainText('Cartão: 0007');
 });
 
 test('a sale without a customer takes a consumer, and asks for the recipient of its NF-e', async ({ page, server }) => {
@@ -230,6 +237,9 @@ test('a sale without a customer takes a consumer, and asks for the recipient of 
   await button(page, 'Confirmar').click();
 
   await refuseOnce(page, '**/nfe/emitir-agora', { mensagem: 'SEFAZ fora do ar' });
+  await button(page, 'Emitir NF-e').waitFor();
+  // The next guest's card doesn't take the offer of the note away.
+  await scanKeys(page, 'TAM-0007\n');
   await button(page, 'Emitir NF-e').click();
   await chooseCustomer(page, 'Escola');
   await button(page, 'Continuar').click();

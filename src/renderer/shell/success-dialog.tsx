@@ -55,6 +55,7 @@ export function SuccessDialog({
   primaryAction,
   secondaryAction,
   extraActions = [],
+  ...dialog
 }: SuccessDialogProps) {
   const isStrayEnter = useStrayEnter();
   const [isSecondPress] = useState(createHastyReader);
@@ -85,6 +86,7 @@ export function SuccessDialog({
       onOpenAutoFocus={focusFrame}
       endsStep
       className="sm:max-w-lg"
+      {...dialog}
     >
       <SuccessBand icon={icon} title={title} description={description} />
       <DialogBody className="px-gutter-6 pt-1 pb-4">

@@ -7,6 +7,9 @@ import { createCardReader } from './card-reader.ts';
 /** Spread on a dialog over which the next card may be scanned, and on a field that is there for it. */
 export const takesCards = { 'data-takes-cards': true };
 
+/** Spread on news that the next card closes. */
+export const givesWayToCards = { 'data-takes-cards': 'news' };
+
 /**
  * For cards that are scanned over the page or such a dialog; all other fields keep what they get. The Enter that ends a scan would
  * otherwise press the tile or button that has the focus.
@@ -29,7 +32,11 @@ export function useScannedCards(take: (code: string) => void): void {
     if (!isScanned) return false;
     // The last card's dialog has opened amid the code, and would get the rest of it.
     if (event.key !== 'Enter') return isCard.current && !takesHere;
-    if (code && isCard.current) take(code);
+    if (code && isCard.current) {
+      if (place?.matches('[data-takes-cards="news"]'))
+        place.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+      take(code);
+    }
     const isForField = field && code && !isCard.current;
     return !isForField;
   });

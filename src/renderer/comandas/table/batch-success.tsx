@@ -6,6 +6,7 @@ import { SuccessDialog } from '../../shell/success-dialog.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { closedSaleFacts } from '../closing/closed-sale-facts.ts';
 import type { VendaDaComanda } from '../comanda-fechamento-record.ts';
+import { givesWayToCards } from '../screen/use-scanned-cards.ts';
 
 /** Several comandas have become one sale. */
 export function BatchSuccess({ venda, onClose }: { venda?: VendaDaComanda; onClose: () => void }) {
@@ -21,6 +22,7 @@ export function BatchSuccess({ venda, onClose }: { venda?: VendaDaComanda; onClo
 
   return (
     <SuccessDialog
+      {...givesWayToCards}
       isOpen
       title="Comandas finalizadas!"
       description="As comandas selecionadas foram convertidas em venda com sucesso."

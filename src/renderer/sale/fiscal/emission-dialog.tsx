@@ -34,6 +34,7 @@ export function EmissionDialog({
   onRetry,
   onClose,
   children,
+  ...dialog
 }: EmissionDialogProps) {
   const keys = useDialogKeys(useStrayEnter());
   const hasFailed = emission.status === 'erro';
@@ -46,6 +47,7 @@ export function EmissionDialog({
       onOpenChange={() => isDone && onClose()}
       onOpenAutoFocus={isDone ? undefined : focusFrame}
       onInteractOutside={(event) => event.preventDefault()}
+      {...dialog}
     >
       <div aria-live="polite">
         <DialogHeader {...headingOf(name, emission)} closable={false} />

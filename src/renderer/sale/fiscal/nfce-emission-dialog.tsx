@@ -16,10 +16,11 @@ interface NfceEmissionDialogProps {
   onClose: () => void;
 }
 
-export function NfceEmissionDialog({ nfce, nfse, onRetry, onReprint, onClose }: NfceEmissionDialogProps) {
+export function NfceEmissionDialog({ nfce, nfse, onRetry, onReprint, onClose, ...dialog }: NfceEmissionDialogProps) {
   const isDone = nfce.status !== 'emitindo' && nfse?.status !== 'emitindo';
   return (
     <EmissionDialog
+      {...dialog}
       name="NFC-e"
       emission={nfce}
       isDone={isDone}

@@ -4,6 +4,7 @@ import type { SuccessAction } from '../../../shell/success-actions.ts';
 import { SuccessDialog } from '../../../shell/success-dialog.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
+import { givesWayToCards } from '../../screen/use-scanned-cards.ts';
 import { closedSaleFacts } from '../closed-sale-facts.ts';
 import type { ClosingFollowUp } from './closing-follow-up.ts';
 
@@ -15,6 +16,7 @@ export function ClosingSuccessDialog({ followUp, venda }: { followUp: ClosingFol
 
   return (
     <SuccessDialog
+      {...((!primary || primary.disabled) && givesWayToCards)}
       isOpen
       onClose={followUp.end}
       title="Comanda finalizada!"

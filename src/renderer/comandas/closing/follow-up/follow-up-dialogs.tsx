@@ -5,6 +5,7 @@ import { noteOf } from '../../../sale/fiscal/emission.ts';
 import { NfceEmissionDialog } from '../../../sale/fiscal/nfce-emission-dialog.tsx';
 import { noReceiptCustomer } from '../../../sale/receipt-customer-record.ts';
 import { useStore } from '../../../shell/store.ts';
+import { givesWayToCards } from '../../screen/use-scanned-cards.ts';
 import type { ClosingFollowUp } from './closing-follow-up.ts';
 import { ClosingSuccessDialog } from './closing-success-dialog.tsx';
 
@@ -38,6 +39,7 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
       const note = noteOf(dialog.nfce);
       return (
         <NfceEmissionDialog
+          {...(note && givesWayToCards)}
           nfce={dialog.nfce}
           nfse={null}
           onRetry={followUp.emitNfce}
