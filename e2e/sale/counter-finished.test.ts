@@ -74,7 +74,20 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   await expect(dialog(page, 'Buscar Cliente')).toBeVisible();
   await page.keyboard.press('Escape');
   await pressWhenFocused(button(page, 'Fechar'));
-  await wakeCounter(page);
+
+  await sell(page);
+  await declineConsumer(page);
+  await press(page, 'ArrowDown');
+  await scanKeys(page, 'N95');
+  await expect(searchBox(page), 'it is a label').toHaveValue('N95');
+  await pressWhenFocused(searchBox(page), 'Escape');
+  await expect(successDialog(page)).toBeVisible();
+  await press(page, 'ArrowDown');
+  const pressedAt = Date.now();
+  await scanKeys(page, 'n', pressedAt);
+  await scan(page, rice, pressedAt + 200);
+  await expect(lines(page)).toHaveText([/Arroz/]);
+  await expect.poll(() => notes).toHaveLength(4);
 });
 
 test('a customer picked for the receipt stays out of the next sale', async ({ page }) => {

@@ -7,6 +7,7 @@ import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
 import { isPartOfNext, REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { isOverDialog } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { copyOf, pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
+import { isScannerPace } from '../../shell/ui/scanner-pace.ts';
 import { isForCounter } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
@@ -63,7 +64,7 @@ const TYPING_PACE_MS = 500;
 function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
   const shownAt = performance.now();
   let isAnswered = isAskedFor;
-  let held: { key: string; timer: ReturnType<typeof setTimeout> } | null = null;
+  let held: { key: string; at: number; timer: ReturnType<typeof setTimeout> } | null = null;
 
   function answer() {
     isAnswered = true;
@@ -74,6 +75,8 @@ function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
   function press(event: KeyboardEvent): boolean {
     // Sent on by `release`.
     if (!event.isTrusted) return false;
+    // The next article's code or quantity, and no word. At a scanner's pace the "N" is the code's own.
+    if (held && /^[\d*]$/.test(event.key) && !isScannerPace(held.at, event.timeStamp)) release();
     const name = followUp.get().dialog?.name;
     const hasFields = name === 'consumer' || name === 'recipient';
     if (isForCounter(event) && !(hasFields && isAnswered)) {
@@ -93,7 +96,7 @@ function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
 
     const mayBeMeant = isAnswered || performance.now() - shownAt > REACTION_MS;
     if (!hasFields && mayBeMeant && event.key.toLowerCase() === 'n') {
-      held = { key: event.key, timer: setTimeout(release, TYPING_PACE_MS) };
+      held = { key: event.key, at: event.timeStamp, timer: setTimeout(release, TYPING_PACE_MS) };
     } else type(event.key);
     return true;
   }
