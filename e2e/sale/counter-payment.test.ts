@@ -125,6 +125,11 @@ test('too little cash is refused, and "Exato" finishes with the discounted total
   ]);
 });
 
+test('the cash received is typed into its own field, though a discount was left open', async ({ page }) => {
+  await typeBlind(page, 'F2 4 Enter Enter ArrowUp 1 5000');
+  await expect(page.getByLabel('Valor recebido')).toHaveValue('50,00');
+});
+
 test('a credit sale asks for its customer and falls due by their term', async ({ page }) => {
   const sales = postedSales(page);
   await typeBlind(page, 'F2 5 Enter F2');

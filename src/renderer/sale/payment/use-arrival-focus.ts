@@ -11,13 +11,13 @@ export function useArrivalFocus({ place, code, customer, mixed }: Payment, hasKe
   useEffect(() => {
     // On a till's touch screen the field would bring up a keyboard over the quick values, the total and the change.
     const isCashByTouch = place === 'single' && code === 'dinheiro' && isTouchScreen() && !isPhone;
-    if (hasKeys) focusFirst(...(isCashByTouch ? (['discount-field'] as const) : arrivals[place]));
+    if (hasKeys && !isCashByTouch) focusFirst(...arrivals[place]);
   }, [place, hasKeys, code, customer?.id, mixed.payment.lines.length]);
 }
 
 const arrivals: Record<PaymentPlace, Control[]> = {
   method: [],
-  single: ['discount-field', 'received', 'change-customer', 'pick-customer', 'discount', 'finish'],
+  single: ['received', 'discount-field', 'change-customer', 'pick-customer', 'discount', 'finish'],
   'choose-method': ['chosen-method'],
   'enter-amount': ['line-amount'],
   list: ['finish', 'add-method'],
