@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { demoId } from '../../server/demo/demo-id.ts';
+import { ean13 } from '../../server/demo/ean13.ts';
 import { locacao } from '../../server/demo/empresas.ts';
 import type { Contrato, ContratoResumo } from '../../src/renderer/contracts/contrato-record.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
@@ -9,6 +10,7 @@ import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import type { VendaPendente } from '../../src/renderer/sales/conta-receber-record.ts';
 import type { MovimentoEstoque } from '../../src/renderer/stock/movements/movimentos-estoque-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { pickCustomer } from '../../testing/browser/counter-flows.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -39,10 +41,14 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
 
   await startContract(page, 'expressa');
   await fillPeriod(page, inTwoMonths);
-  for (const name of ['Smoking Preto 50', gown]) {
-    await addProduct(page, name);
-    await expect(page.getByLabel('Quantidade')).toBeFocused();
-  }
+  await addProduct(page, 'Smoking Preto 50');
+  await expect(page.getByLabel('Quantidade')).toBeFocused();
+  // The next piece's barcode is no quantity of this one.
+  await scan(page, ean13(8010));
+  await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toBeVisible();
+  await press(page, 'Enter');
+  await expect(page.getByRole('listitem', { name: gown })).toBeVisible();
+  await expect(page.getByLabel('Quantidade')).toBeFocused();
   await button(page, 'Adicionar adicional').press('Enter');
   for (const typed of ['Ajuste de barra', '1500', '2']) {
     await page.keyboard.type(typed);

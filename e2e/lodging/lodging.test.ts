@@ -1,10 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
+import { ean13 } from '../../server/demo/ean13.ts';
 import { pousada } from '../../server/demo/empresas.ts';
 import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
 import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -52,7 +54,7 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await button(page, /Iracema Duarte/).click();
   const answerFirst = await holdNext(page, '**/itens');
   await addProduct(page, 'Castanhas');
-  await addProduct(page, 'Chocolate');
+  await scan(page, ean13(7003));
   answerFirst();
   await button(page, 'Remover Chocolate 90 g').click();
   await expect(page.getByRole('dialog')).toContainText(/Crédito do cliente.*200,00Total.*416,00/);

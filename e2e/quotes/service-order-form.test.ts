@@ -1,6 +1,8 @@
+import { ean13 } from '../../server/demo/ean13.ts';
 import { oficina } from '../../server/demo/empresas.ts';
 import type { OrdemServico, OrdemServicoListaPaginada } from '../../src/renderer/quotes/ordem-servico-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { pickCustomer } from '../../testing/browser/counter-flows.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -34,6 +36,8 @@ test('a service order whose answer is lost is opened once, and an edit empties w
   await expect(page.getByRole('button', { name: 'Adicionar (Enter)' })).toBeFocused();
   await press(page, 'Enter');
   await expect(page.getByRole('dialog', { name: 'Vela de Ignição' }).getByLabel('Quantidade')).toBeFocused();
+  // The next part's barcode is no quantity of this one.
+  await scan(page, ean13(4000));
   await page.keyboard.type('4\n\n1,33\n');
   await expect(picker).toBeVisible();
   await press(page, 'Escape');

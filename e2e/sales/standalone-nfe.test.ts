@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
+import { ean13 } from '../../server/demo/ean13.ts';
 import { demoEmpresa } from '../../server/demo/empresas.ts';
 import { apiAs } from '../../testing/browser/api.ts';
-import { openCounter } from '../../testing/browser/counter.ts';
+import { openCounter, scan } from '../../testing/browser/counter.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 
@@ -61,6 +62,8 @@ test('a repair shipment is typed by hand, and a late look-up changes nothing', a
   await expect(dialog.getByRole('option'), 'the article of that code comes first').toHaveText([/^Vela/, /^Aditivo/]);
   await page.keyboard.press('Enter');
   await expect(dialog).toContainText('3 itens · R$ 344,60');
+  await scan(page, ean13(4002), Date.now() + 500);
+  await expect(dialog).toContainText('4 itens · R$ 374,50');
 
   await dialog.getByRole('button', { name: 'Detalhes fiscais: CFOP 6915' }).click();
   await dialog.getByLabel('Outro').fill('1x202');

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
+import { ean13 } from '../../server/demo/ean13.ts';
 import { barbearia } from '../../server/demo/empresas.ts';
 import { breno, icaro } from '../../server/staff/demo/barbearia.ts';
 import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
@@ -11,6 +12,7 @@ import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
 import type { ItensAgendamento } from '../../src/renderer/scheduling/agendamento-item-record.ts';
 import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
@@ -59,6 +61,9 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await button(comanda, 'Produto').click();
   await pickProduct(page, 'Pomada Modeladora 80 g');
   await page.keyboard.press('Enter');
+  // The next product's barcode doesn't answer the question about this one.
+  await expect(button(page, 'Não')).toBeFocused();
+  await scan(page, ean13(5001), Date.now() + 1000);
   await button(page, 'Não').click();
   await expect(comanda.getByRole('row')).toHaveCount(4);
 

@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode } from 'react';
+import type { ReactElement, ReactNode, Ref } from 'react';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from './ui/dialogs/confirmation.tsx';
 
 export interface Question {
@@ -14,6 +14,8 @@ type Opening = { trigger: ReactElement; onClose?: never } | { trigger?: never; o
 
 type ConfirmDialogProps = Question &
   Opening & {
+    /** For `useDialogKeys`. */
+    ref?: Ref<HTMLDivElement>;
     /** The dialog doesn't wait for it: what goes wrong is the caller's to say. */
     onConfirm: () => void;
   };
@@ -28,9 +30,11 @@ export function ConfirmDialog({
   cancelText = 'Cancelar',
   variant = 'default',
   onConfirm,
+  ref,
 }: ConfirmDialogProps) {
   return (
     <Confirmation
+      ref={ref}
       trigger={trigger}
       open={trigger ? undefined : true}
       onOpenChange={(open) => !open && onClose?.()}

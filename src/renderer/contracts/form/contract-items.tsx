@@ -2,9 +2,12 @@ import { Plus, Shirt } from 'lucide-react';
 import { useState } from 'react';
 import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
+import { divertScan } from '../../sale/search/stray-scans.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import type { FormFields } from '../../shell/form/use-form.ts';
 import { Button } from '../../shell/ui/button.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -38,6 +41,8 @@ export function ContractItems({ form, tipo, contratoId, isBilled, onLookUp }: Co
   const [missing, setMissing] = useState<Produto | null>(null);
   const [adjusting, setAdjusting] = useState<Produto | null>(null);
   const isMounted = useIsMounted();
+  const addButton = useScansForPicker();
+  const question = useDialogKeys(divertScan);
 
   function add(line: ItemLine) {
     form.change((values) => ({ itens: [...values.itens, line] }));
@@ -83,7 +88,7 @@ export function ContractItems({ form, tipo, contratoId, isBilled, onLookUp }: Co
       action={
         // Clear of the rows' bins: the list may have moved on under the hand that clicks for the next piece.
         <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1 sm:pr-12">
-          <Button icon={<Shirt />} onClick={() => setPicking(true)}>
+          <Button ref={addButton} icon={<Shirt />} onClick={() => setPicking(true)}>
             Adicionar produto
           </Button>
           {!isBilled && (
@@ -124,6 +129,7 @@ export function ContractItems({ form, tipo, contratoId, isBilled, onLookUp }: Co
       <ProductPickerDialog isOpen={isPicking} skipWeighing onOpenChange={setPicking} onProductSelect={choose} />
       {missing && (
         <ConfirmDialog
+          ref={question}
           title="Produto sem estoque livre"
           description={`${missing.nome ? `O produto "${missing.nome}"` : 'Este produto'} está sem estoque livre no período selecionado. Ele pode estar com estoque zerado ou já alocado em outro contrato. Deseja ajustar o estoque?`}
           confirmText="Ajustar estoque"

@@ -6,6 +6,7 @@ import { formatNumberBR } from '../../data/numbers.ts';
 import type { PermissionCode } from '../../data/session/permission-code.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
 import { chargedPrice, optionPriceFault } from '../../sale/ringing/article-price.ts';
 import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
@@ -45,6 +46,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
   /** One after the other: who posts a minibar by keyboard has the next one before the server has answered. */
   const last = useRef(Promise.resolve(true));
   const { temPermissao } = usePermissions();
+  const addButton = useScansForPicker();
   const isChanging = adding.isSaving || removing.isSaving;
 
   // The next article's Enter may come before the focus is back on the button.
@@ -95,7 +97,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
             <h3 className="font-semibold">Consumo</h3>
             {may('hospedagem:itens_adicionar') && (
               // Clear of the rows' own buttons: the dialog grows under the hand that clicks for the next item.
-              <Button icon={<Plus />} className="mr-12" onClick={() => setDialog('product')}>
+              <Button ref={addButton} icon={<Plus />} className="mr-12" onClick={() => setDialog('product')}>
                 Adicionar item
               </Button>
             )}

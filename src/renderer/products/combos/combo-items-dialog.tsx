@@ -3,6 +3,8 @@ import { type ReactNode, useRef, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
+import { wordsField } from '../../sale/search/stray-scans.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -33,6 +35,7 @@ export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: ()
   const [stored] = useState(() => linesOf(combo));
   const [lines, setLines] = useState(stored);
   const [isPicking, setPicking] = useState(false);
+  const addButton = useScansForPicker();
   const fields = useRef<HTMLDivElement>(null);
   const saving = useSave();
   useTypedWork(lines !== stored, fields);
@@ -66,7 +69,7 @@ export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: ()
             <h3 className="font-semibold">Produtos do combo</h3>
             <p className="text-ink-muted">Adicione os produtos e ajuste as quantidades.</p>
           </div>
-          <Button icon={<Plus />} className="max-sm:w-full" onClick={() => setPicking(true)}>
+          <Button ref={addButton} icon={<Plus />} className="max-sm:w-full" onClick={() => setPicking(true)}>
             Adicionar produto
           </Button>
         </div>
@@ -142,6 +145,7 @@ function Line({ line, onQuantity, onRemove }: LineProps) {
       <Labelled label="Preco">{formatCurrency(line.produto_preco)}</Labelled>
       <Labelled label="Qtd.">
         <TextField
+          {...wordsField}
           aria-label={`Qtd. de ${name}`}
           inputMode="decimal"
           placeholder="1"

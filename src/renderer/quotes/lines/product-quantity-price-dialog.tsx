@@ -5,6 +5,7 @@ import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
 import { withoutThousandsPoints } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
+import { divertScan } from '../../sale/search/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -52,7 +53,9 @@ export function ProductQuantityPriceDialog({
     if (isValid) onConfirm(count, price / 100, discount / 100);
   }
 
-  const keys = useDialogKeys(({ key, repeat, target }, dialog) => {
+  const keys = useDialogKeys((event, dialog) => {
+    if (divertScan(event)) return true;
+    const { key, repeat, target } = event;
     if (key !== 'Enter') return false;
     // The Enter that picked the product may still be held down.
     if (repeat) return true;

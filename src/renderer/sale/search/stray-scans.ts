@@ -16,7 +16,7 @@ import { createScanReader } from './scan-reader.ts';
 export function divertScan(event: KeyboardEvent): boolean {
   const code = scannedCode(event);
   if (!code) return false;
-  for (const [field, text] of [...earlierTexts]) writeInto(field, text);
+  takeBackDigits();
   if (!queueCode(code)) toast.error('Código não lançado', 'Conclua este produto e leia o código de novo.');
   return true;
 }
@@ -36,7 +36,7 @@ export function useScansOverLogin(): void {
   }, []);
 }
 
-/** Spread on a field of those dialogs into which nobody types a long number. */
+/** Spread on a field of a dialog over which articles are scanned, if nobody types a long number into it. */
 export const wordsField = { 'data-words': true };
 
 /** The same for a person's name, in whose place a CPF or CNPJ may be typed. */
@@ -49,6 +49,14 @@ function keepForNextSale(event: KeyboardEvent, dialog: Element): boolean {
   if ((code && isForField(code, event.target, dialog)) || !divertScan(event)) return false;
   toast.info('Código lido', 'O produto entra na próxima venda quando esta janela for fechada.');
   return true;
+}
+
+/** For a dialog with fields of its own: the code that ends with this key, unless it is meant for one of them. */
+export function scanOver(event: KeyboardEvent, dialog: Element): string | null {
+  const code = scannedCode(event);
+  if (!code || event.target instanceof HTMLTextAreaElement || isForField(code, event.target, dialog)) return null;
+  takeBackDigits();
+  return code;
 }
 
 /** A CPF, CNPJ or phone may come from a keypad, at a scanner's pace; none of them has a barcode's thirteen digits. */
@@ -90,13 +98,18 @@ export function useScanWatch(): void {
 }
 
 function followsScan(event: KeyboardEvent): boolean {
-  if (!lastKey?.code || lastKey.event === event) return false;
+  // An Enter that has waited for a list is pressed by a script: it is the scan's own.
+  if (!event.isTrusted || !lastKey?.code || lastKey.event === event) return false;
   return isScannerPace(lastKey.event.timeStamp, event.timeStamp);
 }
 
 /** Before a key is written into a field. */
 export function noteEarlierText(field: HTMLInputElement): void {
   if (!earlierTexts.has(field)) earlierTexts.set(field, fieldText(field));
+}
+
+function takeBackDigits(): void {
+  for (const [field, text] of [...earlierTexts]) writeInto(field, text);
 }
 
 const readKey = createScanReader();

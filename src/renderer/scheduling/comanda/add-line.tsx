@@ -4,9 +4,12 @@ import type { Produto } from '../../products/produto-record.ts';
 import type { Servico } from '../../products/servico-record.ts';
 import { ServicoSearchModal } from '../../quotes/servico-search-modal.tsx';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
 import { unitPriceOf } from '../../sale/ringing/article-price.ts';
+import { divertScan } from '../../sale/search/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { StaffPickerModal } from '../../staff/staff-picker-modal.tsx';
 import { lineQuantity } from './billing-rules.ts';
 import type { NewLine } from './use-comanda-lines.ts';
@@ -17,6 +20,8 @@ type Step = 'servico' | 'produto' | 'question' | 'staff';
 export function AddLine({ onAdd }: { onAdd: (line: NewLine) => void }) {
   const [step, setStep] = useState<Step | null>(null);
   const [line, setLine] = useState<NewLine | null>(null);
+  const productButton = useScansForPicker();
+  const question = useDialogKeys(divertScan);
   const closeWhen = (own: Step) => (open: boolean) => !open && setStep((now) => (now === own ? null : now));
 
   function chooseService({ id, nome, preco }: Servico, quantity: number) {
@@ -56,7 +61,13 @@ export function AddLine({ onAdd }: { onAdd: (line: NewLine) => void }) {
           Serviço
         </Button>
         {/* The first field is a line's quantity, and would take a scanned product's code for one. */}
-        <Button data-focus icon={<ShoppingBasket />} onClick={() => setStep('produto')} className="max-sm:h-12">
+        <Button
+          ref={productButton}
+          data-focus
+          icon={<ShoppingBasket />}
+          onClick={() => setStep('produto')}
+          className="max-sm:h-12"
+        >
           Produto
         </Button>
         <Button icon={<Package />} disabled className="max-sm:h-12">
@@ -75,6 +86,7 @@ export function AddLine({ onAdd }: { onAdd: (line: NewLine) => void }) {
         onProductSelect={chooseProduct}
       />
       <Confirmation
+        ref={question}
         open={step === 'question'}
         onOpenChange={closeWhen('question')}
         title="Vincular colaborador?"

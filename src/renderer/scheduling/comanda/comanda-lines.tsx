@@ -1,6 +1,7 @@
 import { ClipboardList, Trash } from 'lucide-react';
 import { type KeyboardEvent, type SyntheticEvent, useState } from 'react';
 import { toCentavos } from '../../data/money.ts';
+import { wordsField } from '../../sale/search/stray-scans.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -126,6 +127,7 @@ function QuantityField({ item, lines, isFixed }: LineProps) {
 
   return (
     <TextField
+      {...wordsField}
       type="number"
       inputMode="numeric"
       min={1}
@@ -153,6 +155,7 @@ function PriceField({ item, lines, isFixed }: LineProps) {
 
   return (
     <MoneyField
+      {...wordsField}
       aria-label={`Valor de ${item.descricao_snapshot}`}
       disabled={isFixed}
       value={value}

@@ -8,8 +8,10 @@ export type DialogKeyHandler = (event: KeyboardEvent, dialog: Element) => boolea
  * The keys of one dialog, such as the digits that choose a payment method. They act while it is the topmost dialog, before
  * its controls see them. The answered ref goes on the dialog or on anything inside it; of two handlers in one dialog the inner comes first.
  */
-export function useDialogKeys(press: DialogKeyHandler): RefObject<HTMLDivElement | null> {
-  const inside = useRef<HTMLDivElement>(null);
+export function useDialogKeys<Inside extends HTMLElement = HTMLDivElement>(
+  press: DialogKeyHandler,
+): RefObject<Inside | null> {
+  const inside = useRef<Inside>(null);
   const pressed = useEffectEvent(press);
   // A passive effect would run some frames after the dialog is drawn, and lose what is pressed meanwhile.
   useLayoutEffect(() => listenToDialogs({ press: (event, dialog) => pressed(event, dialog), inside }), []);
