@@ -81,14 +81,17 @@ test('a guest gets in by the PIN, orders once, follows the kitchen and sees the 
 test.describe('with a finger', () => {
   test.use({ hasTouch: true, isMobile: true });
 
-  test('the back gesture leads from the menu to the comanda and to the list, and the order is kept', async ({
+  test('the back gesture leads from a search to the menu, the comanda and the list, and the order is kept', async ({
     page,
     server,
   }) => {
     await page.goto(`${server}/sistema/mesa/${mesaId}`);
     await openMarinasComanda(page);
     await button(page, 'Cardápio').click();
+    await page.getByLabel('Buscar produto').fill('chope');
     await button(page, 'Adicionar Chope 300 ml').click();
+    await goBackWithin(page);
+    await expect(button(page, 'Adicionar Pudim de Leite')).toBeVisible();
     await goBackWithin(page);
     await expect(page.getByText('Total da comanda')).toBeVisible();
     await page.goBack();

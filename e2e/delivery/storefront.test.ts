@@ -112,6 +112,28 @@ test('a menu that lacks a script is loaded anew, so that its products open', asy
   await expect(page.getByRole('dialog', { name: 'Marmita da Casa' })).toBeVisible();
 });
 
+test('the way back leads from the bag to the same place in the menu, and from a search to all of it', async ({
+  page,
+}) => {
+  const button = (name: RegExp) => page.getByRole('button', { name });
+  const search = page.getByLabel('Buscar no cardápio');
+  const lastDish = page.getByRole('main').getByRole('listitem').last();
+  await page.goto('delivery/tamarindo');
+  await tap(button(/Batata Frita/));
+  await tap(button(/^Adicionar/).last());
+  await lastDish.scrollIntoViewIfNeeded();
+  await tap(button(/^Ver sacola/));
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(lastDish).toBeInViewport();
+
+  await search.fill('a');
+  await lastDish.scrollIntoViewIfNeeded();
+  await page.goBack();
+  await expect(search).toHaveValue('');
+  await expect(search).toBeInViewport();
+});
+
 test('a finger pulls a product away, but not from a little way', async ({ page }) => {
   const finger = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: number[]) =>

@@ -79,7 +79,12 @@ const isOnStep = () => Boolean(history.state?.[STEP]);
 const isHeld = () => isWorkTyped() || (isTouchScreen() && (isDialogOpen() || views.size > 0));
 
 function offerStep(): void {
-  if (isHeld() && !isOnStep() && !stepAddress) history.pushState({ ...history.state, [STEP]: true }, '');
+  if (!isHeld() || isOnStep() || stepAddress) return;
+  // Both entries are one page, which the browser would scroll back to where it was when the step was added.
+  history.scrollRestoration = 'manual';
+  history.pushState({ ...history.state, [STEP]: true }, '');
+  // Entries inherit it, and on the pages to come the browser keeps the place.
+  history.scrollRestoration = 'auto';
 }
 
 /** The used entry serves again for what is left: Chrome's own button passes over any that is added before the page is touched. */

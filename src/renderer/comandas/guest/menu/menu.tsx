@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { BookOpen, Search, X } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
+import { useWayBack } from '../../../shell/ui/back-gesture.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
@@ -26,6 +27,7 @@ export function Menu({ access, adder }: MenuProps) {
   const { data: produtos, isPending, refetch } = useQuery(cardapioPublicoQuery(access));
   const [search, setSearch] = useState('');
   const [chosenCategory, setCategory] = useState(ALL_CATEGORIES);
+  useWayBack(search ? () => setSearch('') : null);
 
   if (isPending) return <Loading>Carregando cardápio...</Loading>;
   if (!produtos) return <ErrorState title={UNAVAILABLE} onRetry={refetch} />;

@@ -1,6 +1,7 @@
 import { BookOpen, DoorClosed, Percent, Search, SearchX, Star, X } from 'lucide-react';
 import { memo, type ReactNode, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
+import { useWayBack } from '../../../shell/ui/back-gesture.ts';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { isCombo, type PublicDeliveryStore } from '../api/public-store-record.ts';
@@ -28,6 +29,12 @@ export function DeliveryCatalogue({ aberto, store, antesDosDestaques, onSelect }
   const menu = useRef<HTMLElement>(null);
   const { active, goTo } = useActiveSection(menu, sections);
   const isSearching = searchedText(search) !== '';
+  useWayBack(typed ? showAll : null);
+
+  function showAll() {
+    setTyped('');
+    window.scrollTo(0, 0);
+  }
 
   return (
     <main ref={menu} className="mx-auto flex max-w-6xl flex-col gap-5 px-4 pt-4">
@@ -40,8 +47,7 @@ export function DeliveryCatalogue({ aberto, store, antesDosDestaques, onSelect }
       {sections.map((section) => (
         <Section key={section.nome} section={section} aberto={aberto} onSelect={onSelect} />
       ))}
-      {sections.length === 0 &&
-        (isSearching ? <NothingFound search={search} onShowAll={() => setTyped('')} /> : <EmptyMenu />)}
+      {sections.length === 0 && (isSearching ? <NothingFound search={search} onShowAll={showAll} /> : <EmptyMenu />)}
     </main>
   );
 }
