@@ -49,6 +49,7 @@ export function AparelhoForm({ value: aparelho, onChange }: AparelhoFormProps) {
           <div key={place} className="flex gap-2">
             <div className="w-2/5 shrink-0 md:w-56">
               <TextField
+                autoFocus={!item}
                 aria-label="Item"
                 placeholder="Item"
                 maxLength={60}
