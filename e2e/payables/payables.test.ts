@@ -36,6 +36,14 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await page.keyboard.type('Troca do toldo');
   await press(page, 'Tab');
   await page.keyboard.type('15010');
+  await press(page, 'Tab');
+  await page.keyboard.type('050227');
+  await expect(button(page, /^Vencimento/)).toHaveText('05/02/2027');
+  // Who has clicked it types over its calendar.
+  await button(page, /^Vencimento/).click();
+  const dueDate = today.split('-').reverse();
+  await page.keyboard.type(dueDate.join(''));
+  await expect(button(page, /^Vencimento/)).toHaveText(dueDate.join('/'));
   await register(page, 'Novo Fornecedor', 'Nome do fornecedor', 'Toldos Aurora');
   await choose(page, 'Fornecedor', 'Toldos Aurora');
   await register(page, 'Nova Categoria', 'Nome da Categoria', 'Fachada');

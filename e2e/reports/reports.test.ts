@@ -201,6 +201,8 @@ test.describe('in a browser in Portuguese', () => {
     await expect(from).toHaveValue('2026-02-15');
     await page.keyboard.type('20042027');
     await expect(from).toHaveValue('2027-04-20');
+    await page.keyboard.type('5/1/27');
+    await expect(from).toHaveValue('2027-01-05');
     await page.keyboard.type('2806');
     await page.waitForTimeout(600);
     await page.keyboard.type('2027');
@@ -210,5 +212,8 @@ test.describe('in a browser in Portuguese', () => {
     await page.waitForTimeout(600);
     await page.keyboard.type('2011');
     await expect(from).toHaveValue('2011-06-28');
+    await page.keyboard.press('ArrowUp');
+    await page.keyboard.type('220272028');
+    await expect(from).toHaveValue('2028-06-28');
   });
 });

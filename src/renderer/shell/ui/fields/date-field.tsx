@@ -43,10 +43,16 @@ export function DateField({ value, onValueChange, withTime, onBlur, onKeyDown, .
     typedInRow.current = /^[\d/]$/.test(event.key) ? typedInRow.current + event.key : '';
     const date = withTime || !isDayFirst() ? '' : typedDate(typedInRow.current);
     if (!date) return;
+    const hasWholeYear = typedInRow.current.endsWith(date.slice(0, 'yyyy'.length));
+    // A year that is begun anew: the month 2, 2027 and a 2 are no 22/02/72.
+    if (!hasWholeYear && value && typedInRow.current.slice(0, -1).endsWith(value.slice(0, 'yyyy'.length))) return;
     typedInRow.current = '';
     // Where it was begun with the day, the browser reads it by itself.
-    if (event.currentTarget.value.endsWith(date.slice('yyyy'.length))) return;
+    if (hasWholeYear && event.currentTarget.value.endsWith(date.slice('yyyy'.length))) return;
     event.preventDefault();
+    // Firefox keeps a half-typed year to itself, and would go on showing it.
+    event.currentTarget.value = '';
+    event.currentTarget.value = date;
     onValueChange(date);
   }
 
