@@ -1,8 +1,10 @@
 import { join } from 'node:path';
 import { demoId } from '../../server/demo/demo-id.ts';
+import { ean13 } from '../../server/demo/ean13.ts';
 import { bar } from '../../server/demo/empresas.ts';
 import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
@@ -56,6 +58,8 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   await page.keyboard.press('F2');
   await page.getByRole('button', { name: 'Carne-seca' }).click();
   await page.getByLabel('Quantidade').fill('1,5');
+  // The next article's barcode is no quantity of this one.
+  await scan(page, ean13(2000));
   await page.keyboard.press('F2');
   await expect(summary.getByRole('listitem')).toHaveText([/1,5x Pizza Meio a Meio.*87,75/]);
 
@@ -76,9 +80,15 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   await expect(button(comandaCard(page, 'Beto'), 'Adicionar produto')).toBeFocused();
 
   await button(comandaCard(page, 'Ana'), 'Adicionar produto').click();
+  await expect(summary).toBeVisible();
+  await scan(page, ean13(2014));
+  await addToOrder(page);
   await sendButton(page).click();
   await expect(summary).toBeHidden();
-  expect(await linesOf(api, ana)).toMatchObject([{ descricao: 'Pudim de Leite', brinde: true, total_centavos: 0 }]);
+  expect(await linesOf(api, ana)).toMatchObject([
+    { descricao: 'Pudim de Leite', brinde: true, total_centavos: 0 },
+    { descricao: 'Água com Gás 350 ml' },
+  ]);
   expect(await linesOf(api, beto)).toMatchObject([
     { total_centavos: 8775, observacoes: 'bem assada', componentes: [{ nome: 'Calabresa' }, { nome: 'Carne-seca' }] },
     { descricao: 'Chope 300 ml', quantidade: 1 },

@@ -7,6 +7,7 @@ import { formatTrimmedDecimal, keepDecimal } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import { Thumbnail } from '../../products/combos/thumbnail.tsx';
 import { useOptionGroups } from '../../sale/ringing/use-option-groups.ts';
+import { divertScan } from '../../sale/search/stray-scans.ts';
 import { holdsNoNumber, refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -24,6 +25,7 @@ import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
+import { takesArticles } from '../screen/use-scanned-cards.ts';
 import {
   basePriceCentavos,
   type ComandaCartLine,
@@ -64,6 +66,8 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
 
   const isAhead = useKeysAhead(state === 'loading', state === 'loaded');
   const keys = useDialogKeys((event) => {
+    // The next article's barcode is no quantity of this one.
+    if (divertScan(event)) return true;
     if (event.key !== 'F2') return false;
     if (!isAhead(event) && !event.repeat) add();
     return true;
@@ -71,6 +75,7 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
 
   return (
     <Dialog
+      {...takesArticles}
       open
       aria-label="Adicionar produto a comanda"
       aria-labelledby={undefined}

@@ -1,6 +1,7 @@
 import { ClipboardList, Plus, Send, Trash } from 'lucide-react';
 import { formatCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
+import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
 import { Amount } from '../../shell/ui/amount.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
@@ -13,7 +14,7 @@ import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import type { Comanda } from '../comanda-record.ts';
-import { takesCards } from '../screen/use-scanned-cards.ts';
+import { takesArticles, takesCards } from '../screen/use-scanned-cards.ts';
 import { type ComandaCartLine, lineTotal } from './cart-line.ts';
 import type { OrderCart } from './use-order-cart.ts';
 
@@ -29,6 +30,7 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
   const lines = cart.linesOf(comanda.id);
   const isSending = cart.isSending(comanda.id);
   const isMounted = useIsMounted();
+  const addButton = useScansForPicker();
 
   /** A waiter who has gone on to the next product meanwhile is not interrupted. */
   async function send() {
@@ -36,7 +38,7 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
   }
 
   return (
-    <Dialog open {...(isSending && takesCards)} onOpenChange={onClose} onOpenAutoFocus={focusFrame}>
+    <Dialog open {...(isSending ? takesCards : takesArticles)} onOpenChange={onClose} onOpenAutoFocus={focusFrame}>
       <DialogHeader icon={<ClipboardList />} title="Resumo do pedido" subtitle={`Comanda #${comanda.numero}`} />
       <DialogBody className="py-2">
         {lines.length === 0 && <EmptyState icon={<ClipboardList />} title="Nenhum item no pedido ainda." />}
@@ -61,7 +63,7 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
         </strong>
       </p>
       <DialogFooter className="border-t-0">
-        <Button icon={<Plus />} onClick={onAddMore}>
+        <Button ref={addButton} icon={<Plus />} onClick={onAddMore}>
           Adicionar mais produtos
         </Button>
         <Button

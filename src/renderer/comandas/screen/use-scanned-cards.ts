@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { scannedCode } from '../../sale/search/stray-scans.ts';
 import { isInField } from '../../shell/page-keys.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
@@ -9,6 +10,9 @@ export const takesCards = { 'data-takes-cards': true };
 
 /** Spread on news that the next card closes. */
 export const givesWayToCards = { 'data-takes-cards': 'news' };
+
+/** Spread on a dialog in which the keys of an article's barcode have a meaning of their own. */
+export const takesArticles = { 'data-takes-articles': true };
 
 /**
  * For cards that are scanned over the page or such a dialog; all other fields keep what they get. The Enter that ends a scan would
@@ -38,7 +42,8 @@ export function useScannedCards(take: (code: string) => void): void {
       take(code);
     }
     const isForField = field && code && !isCard.current;
-    return !isForField;
+    const isForDialog = dialog?.matches('[data-takes-articles]') && !isCard.current && scannedCode(event);
+    return !isForField && !isForDialog;
   });
 
   useEffect(() => {
