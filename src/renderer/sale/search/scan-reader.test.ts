@@ -18,6 +18,7 @@ test.each([
   ['a hand pauses', [...'7891', 90, ...'2345'], null],
   ['what was typed before is no part of it', [...'35', 400, ...'78912345'], '78912345'],
   ['digits that need Shift', [...'78912345'].flatMap((digit) => ['Shift', digit]), '78912345'],
+  ['a phone, and an Enter for something else', [...'11987654321', 400], null],
   ['an Enter after the scan has ended', [...'78912345', 'Enter'], null],
   ['an arrow in between', [...'78912345', 'ArrowDown'], null],
 ])('%s', (_what, keys, code) => {

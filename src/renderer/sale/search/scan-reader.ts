@@ -15,7 +15,9 @@ export function createScanReader() {
       lastDigitAt = timeStamp;
       return { startsBurst, code: null };
     }
-    const code = key === 'Enter' && digits.length >= SHORTEST_BARCODE ? digits : null;
+    // A hand that has typed a phone may go on by mouse, and press Enter much later.
+    const isEnded = key === 'Enter' && isScannerPace(lastDigitAt, timeStamp);
+    const code = isEnded && digits.length >= SHORTEST_BARCODE ? digits : null;
     digits = '';
     return { startsBurst: false, code };
   };

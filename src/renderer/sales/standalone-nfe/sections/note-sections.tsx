@@ -51,7 +51,7 @@ function OutgoingSections({ draft }: { draft: NoteDraft }) {
       </Section>
       <Section number={3} title="O que vai?">
         <ProductSearch
-          onChoose={(product) => form.change({ rows: [...form.values.rows, productRow(product, Date.now())] })}
+          onChoose={(product) => form.change(({ rows }) => ({ rows: [...rows, productRow(product, Date.now())] }))}
         />
         <ItemList emptyText="Nenhum produto ainda." {...form.field('rows')} />
       </Section>

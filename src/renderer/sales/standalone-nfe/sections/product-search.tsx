@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import { Search } from 'lucide-react';
 import { useState } from 'react';
 import { formatCurrency } from '../../../data/money.ts';
@@ -7,6 +7,7 @@ import type { Produto } from '../../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras, listarProdutos, produtosKey } from '../../../products/produtos.ts';
 import { chargedPrice } from '../../../sale/ringing/article-price.ts';
 import { isDigitsOnly } from '../../../sale/search/look-up-code.ts';
+import { scannedCode, useScanWatch } from '../../../sale/search/stray-scans.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { classes } from '../../../shell/ui/classes.ts';
@@ -16,10 +17,12 @@ import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { useSearchedList } from '../../../shell/ui/fields/use-searched-list.ts';
 import { menuRowClasses } from '../../../shell/ui/menu-classes.ts';
+import { toast } from '../../../shell/ui/toast.ts';
 import { useDebounced } from '../../../shell/use-debounced.ts';
 
 /** The arrows and Enter choose among the products found; Escape closes their list and leaves the dialog open. */
 export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => void }) {
+  const client = useQueryClient();
   const [typed, setTyped] = useState('');
   const wanted = typed.trim();
   const isOpen = wanted.length >= 2;
@@ -39,12 +42,23 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
     type('');
   }
 
+  /** The next article may be scanned before this one has been found, and would join its digits in the field. */
+  async function takeScanned(code: string) {
+    type('');
+    const matches = await client.fetchQuery(foundQuery(code)).catch(() => null);
+    if (matches?.[0]) onChoose(matches[0]);
+    else toast.error(matches ? 'Produto não encontrado' : 'Não foi possível consultar o código.', `Código: ${code}`);
+  }
+
+  useScanWatch();
   const isAhead = useKeysAhead(isOpen && (isTyping || search.isPending));
   const box = useDialogKeys((event): boolean => {
     const { key, target } = event;
     if (!isOpen || target !== box.current?.querySelector('input')) return false;
-    if (isAhead(event)) return true;
-    if (key === 'Escape') type('');
+    const code = scannedCode(event);
+    if (code) void takeScanned(code);
+    else if (isAhead(event)) return true;
+    else if (key === 'Escape') type('');
     else if (key === 'Enter') choose(found[list.active]);
     else if (key === 'ArrowDown') list.step(1);
     else if (key === 'ArrowUp') list.step(-1);
