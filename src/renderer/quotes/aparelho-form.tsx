@@ -1,4 +1,5 @@
 import { Plus, X } from 'lucide-react';
+import { useState } from 'react';
 import { Button } from '../shell/ui/button.tsx';
 import { Field } from '../shell/ui/fields/field.tsx';
 import { PasswordField } from '../shell/ui/fields/password-field.tsx';
@@ -14,11 +15,18 @@ interface AparelhoFormProps {
 /** The device handed in with a quote or service order, and how it arrived. */
 export function AparelhoForm({ value: aparelho, onChange }: AparelhoFormProps) {
   const { modelo, senha, checklist } = aparelho;
+  /** The rows that come from then on take the focus. */
+  const [hasAdded, setHasAdded] = useState(false);
   const named = checklist.map(({ item }) => item.trim().toLowerCase());
   const missing = APARELHO_CHECKLIST_PADRAO.filter((item) => !named.includes(item.toLowerCase()));
   const setChecklist = (rows: AparelhoChecklistItem[]) => onChange({ ...aparelho, checklist: rows });
   const changeRow = (place: number, changes: Partial<AparelhoChecklistItem>) =>
     setChecklist(checklist.map((row, index) => (index === place ? { ...row, ...changes } : row)));
+
+  function addRow(item: string) {
+    setHasAdded(true);
+    setChecklist([...checklist, { item, estado: '' }]);
+  }
 
   return (
     <section className="space-y-4">
@@ -49,7 +57,7 @@ export function AparelhoForm({ value: aparelho, onChange }: AparelhoFormProps) {
           <div key={place} className="flex gap-2">
             <div className="w-2/5 shrink-0 md:w-56">
               <TextField
-                autoFocus={!item}
+                autoFocus={hasAdded && !item}
                 aria-label="Item"
                 placeholder="Item"
                 maxLength={60}
@@ -58,6 +66,7 @@ export function AparelhoForm({ value: aparelho, onChange }: AparelhoFormProps) {
               />
             </div>
             <TextField
+              autoFocus={hasAdded && Boolean(item)}
               aria-label={`Estado: ${item}`}
               placeholder="Ex: OK, trincada, não liga..."
               maxLength={120}
@@ -73,11 +82,11 @@ export function AparelhoForm({ value: aparelho, onChange }: AparelhoFormProps) {
           </div>
         ))}
         <div className="flex flex-wrap gap-2">
-          <Button icon={<Plus />} onClick={() => setChecklist([...checklist, { item: '', estado: '' }])}>
+          <Button icon={<Plus />} onClick={() => addRow('')}>
             Adicionar item
           </Button>
           {missing.map((item) => (
-            <Button key={item} variant="quiet" onClick={() => setChecklist([...checklist, { item, estado: '' }])}>
+            <Button key={item} variant="quiet" onClick={() => addRow(item)}>
               + {item}
             </Button>
           ))}
