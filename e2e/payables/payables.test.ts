@@ -39,6 +39,10 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await press(page, 'Tab');
   await page.keyboard.type('050227');
   await expect(button(page, /^Vencimento/)).toHaveText('05/02/2027');
+  // One that is left incomplete isn't saved as the date before it.
+  await page.keyboard.type('0603');
+  await button(page, 'Criar Conta').click();
+  await expect(page.getByText('Data incompleta')).toBeVisible();
   // Who has clicked it types over its calendar.
   await button(page, /^Vencimento/).click();
   const dueDate = today.split('-').reverse();

@@ -201,7 +201,7 @@ test.describe('in a browser in Portuguese', () => {
     await expect(from).toHaveValue('2026-02-15');
     await page.keyboard.type('20042027');
     await expect(from).toHaveValue('2027-04-20');
-    await page.keyboard.type('5/1/27');
+    await page.keyboard.type('050127');
     await expect(from).toHaveValue('2027-01-05');
     await page.keyboard.type('2806');
     await page.waitForTimeout(600);

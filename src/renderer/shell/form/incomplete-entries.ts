@@ -7,7 +7,7 @@ import { toast } from '../ui/toast.ts';
  * beginning, and be saved. This leads back to it instead.
  */
 export function refusesIncompleteEntry(fields: Element | null): boolean {
-  for (const input of fields?.querySelectorAll('input') ?? []) {
+  for (const input of fields?.querySelectorAll<HTMLInputElement>('input, [data-incomplete-date]') ?? []) {
     const fault = !input.disabled && faultOf(input);
     if (!fault) continue;
     input.focus();

@@ -42,10 +42,10 @@ export function DateField({ value, onValueChange, withTime, onBlur, onKeyDown, .
     typedAt.current = event.timeStamp;
     typedInRow.current = /^[\d/]$/.test(event.key) ? typedInRow.current + event.key : '';
     const date = withTime || !isDayFirst() ? '' : typedDate(typedInRow.current);
-    if (!date) return;
-    const hasWholeYear = typedInRow.current.endsWith(date.slice(0, 'yyyy'.length));
     // A year that is begun anew: the month 2, 2027 and a 2 are no 22/02/72.
-    if (!hasWholeYear && value && typedInRow.current.slice(0, -1).endsWith(value.slice(0, 'yyyy'.length))) return;
+    const [, year] = /^2((?:19|20)\d\d)[12]$/.exec(typedInRow.current) ?? [];
+    if (!date || (year && value.startsWith(year))) return;
+    const hasWholeYear = typedInRow.current.endsWith(date.slice(0, 'yyyy'.length));
     typedInRow.current = '';
     // Where it was begun with the day, the browser reads it by itself.
     if (hasWholeYear && event.currentTarget.value.endsWith(date.slice('yyyy'.length))) return;

@@ -1,5 +1,5 @@
 import { CalendarDays } from 'lucide-react';
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, useRef, useState } from 'react';
 import { classes } from '../classes.ts';
 import { Popover } from '../popover.tsx';
 import { DayCalendar, type DayCalendarProps } from './day-calendar.tsx';
@@ -33,24 +33,36 @@ export function DayPicker({
   // A button can't be required.
   const wired = useFieldWiring({ 'aria-required': undefined });
   const [isOpen, setOpen] = useState(false);
+  /** Digits and slashes that are no date yet. An incomplete one stays to be seen, and isn't saved as the one before it. */
   const [typed, setTyped] = useState('');
+  const isTypedOn = useRef(false);
   const text = value ? value.split('-').reverse().join('/') : emptyText;
 
-  /** It looks like the fields whose date is typed. */
   function type(event: KeyboardEvent) {
+    // Enter ends what was typed: it would open the calendar, and the next one choose there.
+    if (event.key === 'Enter' && isTypedOn.current) event.preventDefault();
     if (!/^([\d/]|Backspace)$/.test(event.key)) return;
     // Firefox would search the page.
     if (event.key === '/') event.preventDefault();
-    const next = event.key === 'Backspace' ? typed.slice(0, -1) : typed + event.key;
+    const before = isTypedOn.current ? typed : '';
+    isTypedOn.current = true;
+    const next = event.key === 'Backspace' ? before.slice(0, -1) : before + event.key;
     const day = typedDate(next);
     if (!day || day < (calendar.min ?? '')) return setTyped(next);
     setTyped('');
     setOpen(false);
     onValueChange(day);
   }
-  const typing = { onKeyDown: type, onBlur: () => setTyped('') };
+  /** In a `Field` it looks like those whose date is typed. */
+  const typing = !label && {
+    onKeyDown: type,
+    onBlur: () => {
+      isTypedOn.current = false;
+    },
+  };
 
   function choose(day: string) {
+    setTyped('');
     setOpen(false);
     if (day !== value) onValueChange(day);
     else if (canClear) onValueChange('');
@@ -70,16 +82,18 @@ export function DayPicker({
           {...wired}
           aria-label={label && `${label}: ${text}`}
           disabled={disabled}
+          data-incomplete-date={typed || undefined}
           {...typing}
           className={classes(
             fieldClasses,
             fieldSizes.md,
             'flex items-center justify-between gap-2 text-left whitespace-nowrap',
-            !value && 'text-ink-faint',
+            !value && !typed && 'text-ink-faint',
+            typed && 'not-focus:border-danger!',
             className,
           )}
         >
-          {typed ? typed.padEnd('dd/mm/yyyy'.length, FIGURE_SPACE) : text}
+          {typed || text}
           <CalendarDays className="size-4 shrink-0 text-ink-muted" />
         </button>
       }
@@ -88,9 +102,6 @@ export function DayPicker({
     </Popover>
   );
 }
-
-/** As wide as a digit: the button keeps its width while a date is typed. */
-const FIGURE_SPACE = '\u2007';
 
 /** The popover would take its first button, which turns the month. */
 function focusDay(event: Event) {
