@@ -55,8 +55,7 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   await pressWhenFocused(searchBox(page), 'Escape');
   await expect(successDialog(page)).toContainText('Padaria Sol');
   expect(notes).toEqual([]);
-  // In its first half second, and before any other answer, the dialog takes an "n" for typing.
-  await press(page, 'ArrowDown', 'n');
+  await press(page, 'n');
   await expect(page.getByRole('alert').filter({ hasText: 'NCM inválido' })).toBeVisible();
   await pressWhenFocused(button(page, 'Tentar Novamente'));
   await expect.poll(() => notes).toHaveLength(2);

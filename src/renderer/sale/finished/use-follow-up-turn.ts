@@ -4,7 +4,7 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { useStore } from '../../shell/store.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
-import { isPartOfNext, REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { isPartOfNext } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { isOverDialog } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { copyOf, pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
 import { isScannerPace } from '../../shell/ui/scanner-pace.ts';
@@ -62,7 +62,6 @@ const TYPING_PACE_MS = 500;
  * other way. F3 to F10 are meant for the counter in the same cases. An "N" issues a note, so it waits for whether a word follows.
  */
 function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
-  const shownAt = performance.now();
   let isAnswered = isAskedFor;
   let held: { key: string; at: number; timer: ReturnType<typeof setTimeout> } | null = null;
 
@@ -94,8 +93,7 @@ function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
     if (!isTyped && !isPartOfNext(event)) answer();
     if (!isTyped || (isAnswered && hasFields)) return false;
 
-    const mayBeMeant = isAnswered || performance.now() - shownAt > REACTION_MS;
-    if (!hasFields && mayBeMeant && event.key.toLowerCase() === 'n') {
+    if (!hasFields && event.key.toLowerCase() === 'n') {
       held = { key: event.key, at: event.timeStamp, timer: setTimeout(release, TYPING_PACE_MS) };
     } else type(event.key);
     return true;
