@@ -41,7 +41,7 @@ test('the owner publishes the catalogue and hides a product; a phone opens the c
   const link = `${server}/sistema/catalogo/mercado-da-conceicao`;
   await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(link);
 
-  const phone = await browser.newPage({ viewport: { width: 360, height: 740 } });
+  const phone = await browser.newPage({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
   const asked: string[] = [];
   phone.on('request', (request) => asked.push(request.url()));
   const answer = phone.waitForResponse('**/api/catalogo/*');
@@ -49,6 +49,10 @@ test('the owner publishes the catalogue and hides a product; a phone opens the c
   expect(await (await answer).text()).not.toMatch(/"(custo|margem|estoque)/);
   await expect(phone.getByRole('heading', { name: /^Feijão/ }).first()).toBeAttached();
   await expect(phone.getByText(riceName)).toHaveCount(0);
+  const search = phone.getByLabel('Buscar produto');
+  await search.fill('feijão');
+  await phone.goBack();
+  await expect(search, 'the way back leads to the whole catalogue').toHaveValue('');
   expect(asked.filter((url) => /private-screens|logged-in-services|admin|\/api\/(?!catalogo\/)/.test(url))).toEqual([]);
 
   await (await apiAs(page, server))('PATCH', '/empresa/catalogo', {

@@ -1,7 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { isAxiosError } from 'axios';
 import { CloudOff, SearchX, Store } from 'lucide-react';
+import { useEffect } from 'react';
 import { useParams } from 'wouter';
+import { isLoggedIn } from '../../../data/session/session.ts';
+import { guideBackGesture } from '../../../shell/ui/back-gesture.ts';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { Loading } from '../../../shell/ui/loading.tsx';
 import { catalogoPublicoQuery } from './catalogo-publico.ts';
@@ -9,6 +12,8 @@ import { Showcase } from './showcase.tsx';
 
 /** What the business's customers open with the catalogue's link, without a login. */
 export function PublicCatalogPage() {
+  // The system does so itself around a member of staff who looks at the page.
+  useEffect(() => (isLoggedIn() ? undefined : guideBackGesture()), []);
   const { slug } = useParams<{ slug: string }>();
   const { data, error } = useQuery(catalogoPublicoQuery(slug));
 

@@ -2,6 +2,7 @@ import { MessageCircle, Package, Search, Store } from 'lucide-react';
 import { type ReactNode, useDeferredValue, useMemo, useState } from 'react';
 import { whatsappChatLink } from '../../../data/international-phone.ts';
 import { CachedImage } from '../../../shell/cached-image.tsx';
+import { useWayBack } from '../../../shell/ui/back-gesture.ts';
 import { buttonClasses } from '../../../shell/ui/button-classes.ts';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
@@ -18,6 +19,7 @@ export function Showcase({ catalogo, produtos }: CatalogoPublico) {
         .filter((group) => group.produtos.length > 0),
     [produtos, search],
   );
+  useWayBack(typed ? () => searchFor('') : null);
 
   function searchFor(text: string) {
     setTyped(text);
