@@ -58,8 +58,10 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   await page.keyboard.press('F2');
   await page.getByRole('button', { name: 'Carne-seca' }).click();
   await page.getByLabel('Quantidade').fill('1,5');
-  // The next article's barcode is no quantity of this one.
+  // The next article's barcode is no quantity of this one, and no note for the kitchen.
   await scan(page, ean13(2000));
+  await page.getByLabel('Observação').focus();
+  await scan(page, ean13(2000), Date.now() + 500);
   await page.keyboard.press('F2');
   await expect(summary.getByRole('listitem')).toHaveText([/1,5x Pizza Meio a Meio.*87,75/]);
 

@@ -43,6 +43,8 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await page.keyboard.type('0603');
   await button(page, 'Criar Conta').click();
   await expect(page.getByText('Data incompleta')).toBeVisible();
+  await page.keyboard.type('2027');
+  await expect(button(page, /^Vencimento/)).toHaveText('06/03/2027');
   // Who has clicked it types over its calendar.
   await button(page, /^Vencimento/).click();
   const dueDate = today.split('-').reverse();

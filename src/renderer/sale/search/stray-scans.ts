@@ -104,7 +104,7 @@ function followsScan(event: KeyboardEvent): boolean {
 }
 
 /** Before a key is written into a field. */
-export function noteEarlierText(field: HTMLInputElement): void {
+export function noteEarlierText(field: TypedField): void {
   if (!earlierTexts.has(field)) earlierTexts.set(field, fieldText(field));
 }
 
@@ -113,7 +113,7 @@ function takeBackDigits(): void {
 }
 
 const readKey = createScanReader();
-const earlierTexts = new Map<HTMLInputElement, FieldText>();
+const earlierTexts = new Map<TypedField, FieldText>();
 let beganInDialog = false;
 let lastKey: { event: KeyboardEvent; code: string | null } | undefined;
 
@@ -127,7 +127,7 @@ export function scannedCode(event: KeyboardEvent): string | null {
       beganInDialog = isDialogOpen();
     }
   }
-  if (event.key !== 'Enter' && event.target instanceof HTMLInputElement) noteEarlierText(event.target);
+  if (event.key !== 'Enter' && isTypedField(event.target)) noteEarlierText(event.target);
   return lastKey?.event === event ? lastKey.code : null;
 }
 
@@ -136,19 +136,25 @@ function isPressedAmidScan({ isTrusted }: KeyboardEvent): boolean {
   return !isTrusted && Boolean(lastKey?.event.isTrusted) && /^\d$/.test(lastKey?.event.key ?? '');
 }
 
+type TypedField = HTMLInputElement | HTMLTextAreaElement;
+
+function isTypedField(target: EventTarget | null): target is TypedField {
+  return target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
+}
+
 interface FieldText {
   text: string;
   start: number | null;
   end: number | null;
 }
 
-function fieldText({ value, selectionStart, selectionEnd }: HTMLInputElement): FieldText {
+function fieldText({ value, selectionStart, selectionEnd }: TypedField): FieldText {
   return { text: value, start: selectionStart, end: selectionEnd };
 }
 
 /** As if typed: React overlooks a value that is assigned the usual way. */
-function writeInto(field: HTMLInputElement, { text, start, end }: FieldText): void {
-  Reflect.set(HTMLInputElement.prototype, 'value', text, field);
+function writeInto(field: TypedField, { text, start, end }: FieldText): void {
+  Reflect.set(Object.getPrototypeOf(field), 'value', text, field);
   field.dispatchEvent(new Event('input', { bubbles: true }));
   if (start !== null) field.setSelectionRange(start, end);
 }

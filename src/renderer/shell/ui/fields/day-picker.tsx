@@ -36,6 +36,8 @@ export function DayPicker({
   /** Digits and slashes that are no date yet. An incomplete one stays to be seen, and isn't saved as the one before it. */
   const [typed, setTyped] = useState('');
   const isTypedOn = useRef(false);
+  /** The incomplete one that stood there before. */
+  const earlier = useRef('');
   const text = value ? value.split('-').reverse().join('/') : emptyText;
 
   function type(event: KeyboardEvent) {
@@ -44,10 +46,12 @@ export function DayPicker({
     if (!/^([\d/]|Backspace)$/.test(event.key)) return;
     // Firefox would search the page.
     if (event.key === '/') event.preventDefault();
+    if (!isTypedOn.current) earlier.current = typed;
     const before = isTypedOn.current ? typed : '';
     isTypedOn.current = true;
     const next = event.key === 'Backspace' ? before.slice(0, -1) : before + event.key;
-    const day = typedDate(next);
+    // Only the year was missing. No day and month begin that way.
+    const day = typedDate(/^\/?20[2-9]\d$/.test(next) ? earlier.current + next : next);
     if (!day || day < (calendar.min ?? '')) return setTyped(next);
     setTyped('');
     setOpen(false);
