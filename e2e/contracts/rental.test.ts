@@ -44,7 +44,7 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
   await addProduct(page, 'Smoking Preto 50');
   await expect(page.getByLabel('Quantidade')).toBeFocused();
   // The next piece's barcode is no quantity of this one.
-  await scan(page, ean13(8010));
+  await scan(page, ean13(8010), Date.now() - 500);
   await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toBeVisible();
   await press(page, 'Enter');
   await expect(page.getByRole('listitem', { name: gown })).toBeVisible();

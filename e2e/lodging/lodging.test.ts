@@ -6,7 +6,7 @@ import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
-import { scan } from '../../testing/browser/counter.ts';
+import { scan, scanKeys } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -70,9 +70,15 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await button(page, 'Fechar estadia').click();
   await expect(page.getByText(/^Em aberto em Comandas: R\$\s44,00\.$/)).toBeVisible();
   await expect(page.getByText(/^A saída prevista era \d\d\/\d\d\. As noites a mais não entram/)).toBeVisible();
+  // What the guest adds at the last moment neither pays the bill nor vanishes unseen.
+  await expect(page.getByRole('combobox', { name: 'Forma de pagamento' })).toBeFocused();
+  await scan(page, ean13(7003));
+  await expect(page.getByText('Código não lançado')).toBeVisible();
   await page.getByRole('combobox', { name: 'Forma de pagamento' }).click();
   await page.getByRole('option', { name: 'Dinheiro' }).click();
   await page.getByLabel('Valor recebido').fill('45000');
+  // Some scanners send a second Enter.
+  await scanKeys(page, `${ean13(7003)}\n\n`);
   await expect(page.getByText(/Troco: R\$\s34,00/)).toBeVisible();
   await loseAnswer('**/fechar');
   await button(page, 'Confirmar fechamento').click();

@@ -1,9 +1,11 @@
 import type { Locator, Page, Route } from '@playwright/test';
+import { ean13 } from '../../server/demo/ean13.ts';
 import { oficina } from '../../server/demo/empresas.ts';
 import { marta } from '../../server/staff/demo/technicians.ts';
 import type { Produto } from '../../src/renderer/products/produto-record.ts';
 import type { Orcamento } from '../../src/renderer/quotes/orcamento-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { choosePayment, pickCustomer, successDialog } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press, typeBlind } from '../../testing/browser/keys.ts';
@@ -74,6 +76,10 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
   await press(page, 'F2');
   await expect(page.getByRole('main')).toContainText('Cartão de crédito (3x)');
   await expect(page.getByRole('main')).toContainText(/Total\s*R\$\s223,64/);
+  // An article that comes too late doesn't save the quote without itself.
+  await page.getByRole('button', { name: 'Finalizar' }).focus();
+  await scan(page, ean13(4000));
+  await expect(page.getByText('Código não lançado')).toBeVisible();
   await press(page, 'F2', 'F2');
   await expect(page.getByText('Orçamento criado com sucesso.')).toBeVisible();
 

@@ -295,6 +295,10 @@ test('a PIX Online outlives a reload, before and after it is paid', async ({ pag
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('alertdialog')).toContainText('O cliente ainda pode pagar');
+  await expect(button(page, 'Voltar')).toBeFocused();
+  // It would be in the sale, and not in what the customer pays.
+  await scan(page, beans, Date.now() - 500);
+  await expect(page.getByText('Código não lançado')).toBeVisible();
   await pressWhenFocused(button(page, 'Voltar'));
   await page.reload();
 
@@ -308,7 +312,10 @@ test('a PIX Online outlives a reload, before and after it is paid', async ({ pag
   await expect(searchBox(page)).toHaveValue('arroz');
   await page.keyboard.press('Escape');
   await declineConsumer(page);
-  expect(sales).toMatchObject([{ cpf_consumidor: '90010090851', pagamentos: [{ metodo: 'pix_online' }] }, sales[0]]);
+  expect(sales).toMatchObject([
+    { total: 27.9, cpf_consumidor: '90010090851', pagamentos: [{ metodo: 'pix_online' }] },
+    sales[0],
+  ]);
 });
 
 test('in a window that becomes narrow the counter stays until its payment has ended', async ({ page }) => {

@@ -62,6 +62,8 @@ test('a repair shipment is typed by hand, and a late look-up changes nothing', a
   await expect(dialog.getByRole('option'), 'the article of that code comes first').toHaveText([/^Vela/, /^Aditivo/]);
   await page.keyboard.press('Enter');
   await expect(dialog).toContainText('3 itens · R$ 344,60');
+  // No quantity of the first article.
+  await dialog.getByLabel('Qtd').first().focus();
   const scannedAt = Date.now() + 500;
   for (const [place, number] of [4002, 4000].entries()) await scan(page, ean13(number), scannedAt + place * 500);
   await expect(dialog).toContainText('5 itens · R$ 409,40');

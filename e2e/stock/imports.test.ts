@@ -115,7 +115,7 @@ test('a note comes by its key or in an old layout; a broken file or a failed mat
   await page.keyboard.type(`${'1'.repeat(44)}\n`);
   await expect(page.getByText('A SEFAZ não encontrou')).toBeVisible();
   await page.getByLabel('Chave de acesso').fill(SAMPLE_KEY.replace(/\d{4}/g, '$& '));
-  await page.keyboard.press('Enter');
+  await button(page, 'Consultar').click();
   await button(page, 'Desmarcar Todos').click();
   await card(page, 'Retalho').getByRole('checkbox').click();
   await button(card(page, 'Retalho'), 'Vincular').click();

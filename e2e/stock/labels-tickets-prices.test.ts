@@ -4,7 +4,8 @@ import type { Page } from '@playwright/test';
 import type { Produto } from '../../src/renderer/products/produto-record.ts';
 import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
-import { openRegister, postedSales } from '../../testing/browser/counter.ts';
+import { openRegister, postedSales, scan } from '../../testing/browser/counter.ts';
+import { rice } from '../../testing/browser/counter-flows.ts';
 import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -150,6 +151,14 @@ test('the desktop edition prints labels of every size, and sells tickets without
     await button(page, 'Imprimir 3 Etiqueta(s)').click();
     await button(page, 'Imprimindo...').waitFor({ state: 'detached' });
   }
+  // The next article's code prints no more labels of this one, and is no number of them.
+  const pastries = page.getByLabel('Qtd. de etiquetas: Barraca Pastel');
+  await button(page, 'Imprimir 3 Etiqueta(s)').focus();
+  await scan(page, rice);
+  await expect(page.getByText('Código não lançado')).toBeVisible();
+  await pastries.click();
+  await scan(page, rice, Date.now() + 500);
+  await expect(pastries).toHaveValue('2');
   const folder = join(userData, 'impressoes');
   const jobs = () => readdirSync(folder).map((job) => pdfPageSizes(readFileSync(join(folder, job))));
   await expect.poll(jobs).toEqual([Array(3).fill('50x30'), Array(3).fill('105x30'), Array(2).fill('100x75')]);

@@ -1,7 +1,8 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { apiAs } from '../../testing/browser/api.ts';
-import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
+import { dismissRegisterCheck, scan } from '../../testing/browser/counter.ts';
+import { rice } from '../../testing/browser/counter-flows.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
@@ -38,6 +39,17 @@ test('the history gives an entry, a loss, a sale and its cancellation their orig
   await expect(page.getByRole('dialog')).toBeHidden();
   await adjust(page, 'Prejuízo', '0,5');
   await expect(card(page)).toContainText('61,5 un');
+
+  // The next article is scanned while the last one's button has the focus, and is no quantity.
+  await scan(page, rice);
+  const found = page.getByRole('article', { name: /^Arroz/ });
+  await found.getByRole('button', { name: 'Estoque', exact: true }).click();
+  await page.getByLabel('Quantidade').fill('3');
+  await scan(page, rice, Date.now() + 500);
+  await expect(page.getByText('Código não lançado')).toBeVisible();
+  await expect(page.getByLabel('Quantidade')).toHaveValue('3');
+  await page.keyboard.press('Escape');
+  await page.getByLabel('Buscar produtos').fill('');
 
   const api = await apiAs(page, new URL(page.url()).origin);
   const { data } = await api<{ data: [{ id: string }] }>('GET', `/produtos?search=${CHOCOLATE}`);

@@ -3,6 +3,7 @@ import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { connectClient } from './data/client-connections.ts';
 import { getDesktopBridge } from './data/desktop-bridge.ts';
+import { watchScans } from './sale/search/stray-scans.ts';
 import { isBoardWatched } from './shell/live/watched-board.ts';
 import { AppRoot } from './shell/root.tsx';
 import { discardOldPrintSettings } from './shell/start-up/old-print-settings.ts';
@@ -22,6 +23,7 @@ export async function startSystem(container: HTMLElement): Promise<void> {
   await consumeAuthHandoff().catch(console.warn);
   // Listens before any dialog does: one that takes a key stops it.
   rememberKeys();
+  watchScans();
   createRoot(container).render(
     <StrictMode>
       <AppRoot />

@@ -18,6 +18,23 @@ export function usePageKeys(press: (event: KeyboardEvent) => void): void {
   }, []);
 }
 
+/**
+ * A page's keys before its controls see them, also those held down. They rest under an open dialog. `press` answers whether it took
+ * the key, which then reaches nothing else.
+ */
+export function useFirstPageKeys(press: (event: KeyboardEvent) => boolean): void {
+  const pressed = useEffectEvent(press);
+  useEffect(() => {
+    function hear(event: KeyboardEvent) {
+      if (isDialogOpen() || !pressed(event)) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    }
+    window.addEventListener('keydown', hear, { capture: true });
+    return () => window.removeEventListener('keydown', hear, { capture: true });
+  }, []);
+}
+
 /** The focus is where letters, arrows and Enter have a meaning of their own. */
 export function isInField({ target }: KeyboardEvent): boolean {
   return target instanceof Element && target.matches('input, textarea, select, [role="combobox"]');

@@ -25,7 +25,6 @@ import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
-import { takesArticles } from '../screen/use-scanned-cards.ts';
 import {
   basePriceCentavos,
   type ComandaCartLine,
@@ -75,7 +74,6 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
 
   return (
     <Dialog
-      {...takesArticles}
       open
       aria-label="Adicionar produto a comanda"
       aria-labelledby={undefined}

@@ -14,7 +14,7 @@ import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import type { Comanda } from '../comanda-record.ts';
-import { takesArticles, takesCards } from '../screen/use-scanned-cards.ts';
+import { takesCards } from '../screen/use-scanned-cards.ts';
 import { type ComandaCartLine, lineTotal } from './cart-line.ts';
 import type { OrderCart } from './use-order-cart.ts';
 
@@ -38,7 +38,7 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
   }
 
   return (
-    <Dialog open {...(isSending ? takesCards : takesArticles)} onOpenChange={onClose} onOpenAutoFocus={focusFrame}>
+    <Dialog open {...(isSending && takesCards)} onOpenChange={onClose} onOpenAutoFocus={focusFrame}>
       <DialogHeader icon={<ClipboardList />} title="Resumo do pedido" subtitle={`Comanda #${comanda.numero}`} />
       <DialogBody className="py-2">
         {lines.length === 0 && <EmptyState icon={<ClipboardList />} title="Nenhum item no pedido ainda." />}

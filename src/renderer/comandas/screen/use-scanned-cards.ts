@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { scannedCode } from '../../sale/search/stray-scans.ts';
-import { isInField } from '../../shell/page-keys.ts';
+import { scannedCode, takeBackDigits, takesCodes, tellRefusedScan } from '../../sale/search/stray-scans.ts';
+import { isInField, useFirstPageKeys } from '../../shell/page-keys.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { createCardReader } from './card-reader.ts';
 
 /** Spread on a dialog over which the next card may be scanned, and on a field that is there for it. */
@@ -10,9 +9,6 @@ export const takesCards = { 'data-takes-cards': true };
 
 /** Spread on news that the next card closes. */
 export const givesWayToCards = { 'data-takes-cards': 'news' };
-
-/** Spread on a dialog in which the keys of an article's barcode have a meaning of their own. */
-export const takesArticles = { 'data-takes-articles': true };
 
 /**
  * For cards that are scanned over the page or such a dialog; all other fields keep what they get. The Enter that ends a scan would
@@ -26,7 +22,7 @@ export function useScannedCards(take: (code: string) => void): void {
   /** Answers whether the key must reach nothing else. */
   const press = useEffectEvent((event: KeyboardEvent, dialog?: Element): boolean => {
     // What was typed ahead, and is pressed for the user later, has been read before.
-    if (!event.isTrusted) return false;
+    if (!event.isTrusted || event.ctrlKey) return false;
     const field = isInField(event) ? (event.target as Element) : undefined;
     const { startsCode, isScanned, code } = read(event, Boolean(field && !dialog));
     const place = field ?? dialog;
@@ -42,23 +38,18 @@ export function useScannedCards(take: (code: string) => void): void {
       take(code);
     }
     const isForField = field && code && !isCard.current;
-    const isForDialog = dialog?.matches('[data-takes-articles]') && !isCard.current && scannedCode(event);
+    // No number has letters. The next guest's card would change the last one's amount.
+    if (isForField && field instanceof HTMLInputElement && !takesCodes(field) && /\p{L}/u.test(code)) {
+      takeBackDigits();
+      tellRefusedScan();
+      return true;
+    }
+    const isForDialog = dialog && !isCard.current && scannedCode(event);
     return !isForField && !isForDialog;
   });
 
-  useEffect(() => {
-    function pressOnPage(event: KeyboardEvent) {
-      if (isDialogOpen() || !press(event)) return;
-      event.preventDefault();
-      event.stopImmediatePropagation();
-    }
-    window.addEventListener('keydown', pressOnPage, { capture: true });
-    const leaveDialogs = listenToDialogs({ press: (event, dialog) => press(event, dialog), isFirst: true });
-    return () => {
-      window.removeEventListener('keydown', pressOnPage, { capture: true });
-      leaveDialogs();
-    };
-  }, []);
+  useFirstPageKeys((event) => press(event));
+  useEffect(() => listenToDialogs({ press: (event, dialog) => press(event, dialog), isFirst: true }), []);
 }
 
 /** Until a dialog that has just appeared has the focus, what is scanned goes on where it went before. */

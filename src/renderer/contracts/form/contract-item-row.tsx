@@ -1,7 +1,6 @@
 import { ChevronDown, Trash2 } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
-import { wordsField } from '../../sale/search/stray-scans.ts';
 import { afterPicture } from '../../shell/ui/after-picture.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
@@ -149,7 +148,6 @@ function QuantityField({ item, isJustChosen, isFixed, onAtualizar }: EditorProps
   return (
     <TextField
       ref={field}
-      {...wordsField}
       disabled={isFixed}
       inputMode="numeric"
       placeholder="1"

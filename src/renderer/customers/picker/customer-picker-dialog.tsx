@@ -1,6 +1,7 @@
 import { Search, UserRound } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { divertScan, scanOver } from '../../sale/search/stray-scans.ts';
 import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -77,8 +78,8 @@ function CustomerPicker({
   }
 
   const isAhead = useKeysAhead(search.query.isPending);
-  const keys = useDialogKeys((event) => {
-    if (isAhead(event)) return true;
+  const keys = useDialogKeys((event, dialog) => {
+    if ((scanOver(event, dialog) && divertScan(event)) || isAhead(event)) return true;
     // What is typed belongs in the search, also after a click or a Tab has taken the focus away.
     if (isTyping(event)) searchField.current?.focus();
     const action = actionOf(event);

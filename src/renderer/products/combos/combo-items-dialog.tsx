@@ -4,7 +4,6 @@ import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
-import { wordsField } from '../../sale/search/stray-scans.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -145,7 +144,6 @@ function Line({ line, onQuantity, onRemove }: LineProps) {
       <Labelled label="Preco">{formatCurrency(line.produto_preco)}</Labelled>
       <Labelled label="Qtd.">
         <TextField
-          {...wordsField}
           aria-label={`Qtd. de ${name}`}
           inputMode="decimal"
           placeholder="1"

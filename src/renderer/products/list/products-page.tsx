@@ -1,5 +1,7 @@
 import { Boxes } from 'lucide-react';
 import { useState } from 'react';
+import { flushSync } from 'react-dom';
+import { scannedCode } from '../../sale/search/stray-scans.ts';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { PageButton } from '../../shell/page/page-button.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -9,6 +11,7 @@ import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
 import { SelectionBar } from '../../shell/page/selection-bar.tsx';
 import { useViewMode } from '../../shell/page/use-view-mode.ts';
 import { ViewModeToggle } from '../../shell/page/view-mode-toggle.tsx';
+import { useFirstPageKeys } from '../../shell/page-keys.ts';
 import { type Choice, ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import { CombosList } from '../combos/combos-list.tsx';
@@ -31,6 +34,15 @@ export function ProductsPage() {
   const isTyping = search !== typed.trim();
   const isSearching = Boolean(typed || search);
   const showsProducts = tab === 'produtos';
+
+  // What is scanned would press the button that was used for the last article, or follow its code in the search field.
+  useFirstPageKeys((event) => {
+    const code = scannedCode(event);
+    if (!code) return false;
+    flushSync(() => setTyped(code));
+    if (event.target instanceof HTMLInputElement) event.target.select();
+    return true;
+  });
 
   const products = useProductList(search, isTyping);
   const productActions = useProductActions(products, open);

@@ -1,6 +1,7 @@
 import { Package, PencilLine, Wrench } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
 import { isInField, usePageKeys } from '../../shell/page-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
@@ -38,6 +39,7 @@ export function OrcamentoItemsEditor({
   const [isSearchingService, setSearchingService] = useState(false);
   const buttons = useRef<HTMLDivElement>(null);
   const manualButton = useRef<HTMLButtonElement>(null);
+  const productButton = useScansForPicker();
 
   usePageKeys((event) => {
     const step = { ArrowRight: 1, ArrowLeft: -1 }[event.key];
@@ -50,7 +52,7 @@ export function OrcamentoItemsEditor({
   return (
     <Card className="space-y-4 max-md:p-4">
       <div ref={buttons} className={classes('grid auto-cols-fr grid-flow-col gap-2 md:flex', aboveFirstLine)}>
-        <Button icon={<Package />} className="max-md:h-12" onClick={adding.start}>
+        <Button ref={productButton} icon={<Package />} className="max-md:h-12" onClick={adding.start}>
           Produto
         </Button>
         <Button icon={<Wrench />} className="max-md:h-12" onClick={() => setSearchingService(true)}>

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useSave } from '../../shell/form/use-save.ts';
 import { demandStock } from '../../stock/demand-stock.ts';
 import { CreditLimitDialog } from '../authorization/credit-limit-dialog.tsx';
@@ -12,6 +12,7 @@ import { usePixOnline } from '../payment/pix/use-pix-online.tsx';
 import { chooseCustomer } from '../sale-customer.ts';
 import { SaleCustomerDialogs } from '../sale-customer-dialogs.tsx';
 import { calcPdvTotals, isBilledForNothing } from '../sale-in-progress.ts';
+import { refuseCodes } from '../search/code-queue.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { useFinalizeSale } from './use-finalize-sale.ts';
 import { payloadItem } from './venda-payload.ts';
@@ -54,6 +55,9 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
     // Another tab has sold it.
     if (isOpen && isGone) onClose();
   }, [isOpen, isGone]);
+
+  const isCharging = isOpen || isPixOpen;
+  useLayoutEffect(() => (isCharging ? refuseCodes() : undefined), [isCharging]);
 
   const isPaying = useIsAfterSaleUnderWay() || isOpen || isPixOpen || isFinalizing;
   useEffect(() => void onPayingChange?.(isPaying), [isPaying]);

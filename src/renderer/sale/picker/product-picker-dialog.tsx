@@ -10,7 +10,7 @@ import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, pricePerKg, withWeight } from '../ringing/article-price.ts';
 import { useQuestion } from '../ringing/use-question.ts';
 import { holdQueue } from '../search/code-queue.ts';
-import { divertScan, useScanWatch } from '../search/stray-scans.ts';
+import { divertScan } from '../search/stray-scans.ts';
 import { type PickedProduct, PickerConfirmation } from './picker-confirmation.tsx';
 import { PickerSearch } from './picker-search.tsx';
 import { stableWeight } from './read-scale-weight.ts';
@@ -54,7 +54,6 @@ function Picker({
   const hasScanned = useRef(false);
   const isOpen = useRef(true);
 
-  useScanWatch();
   useEffect(holdQueue, []);
   useEffect(() => {
     isOpen.current = true;

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { createHastyReader } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { createScanReader } from '../search/scan-reader.ts';
+import { EAN_LENGTH, tellRefusedScan } from '../search/stray-scans.ts';
 
 /**
  * An article scanned over a dialog about money must neither answer it nor go into the drawer as billions: its Enter is
@@ -10,7 +11,10 @@ import { createScanReader } from '../search/scan-reader.ts';
  */
 export function useIgnoredScans(centavos: number | null = null, restore?: (centavos: number | null) => void) {
   const [isHasty] = useState(createHastyReader);
-  const endsScan = useUndoneScans(() => () => restore?.(centavos));
+  const endsScan = useUndoneScans(() => () => {
+    restore?.(centavos);
+    tellRefusedScan();
+  });
   return useDialogKeys((event) => {
     const isScanned = endsScan(event);
     return isHasty(event) || isScanned;
@@ -27,7 +31,10 @@ export function useUndoneScans(remember: () => () => void): (event: KeyboardEven
   return (event) => {
     const { startsBurst, code } = read(event);
     if (startsBurst) undo.current = remember();
-    if (code) undo.current();
-    return code !== null;
+    // Quick hands type a password of digits at a scanner's pace, such as a date of birth.
+    const isPassword = event.target instanceof HTMLInputElement && 'password' in event.target.dataset;
+    if (!code || (isPassword && code.length !== EAN_LENGTH)) return false;
+    undo.current();
+    return true;
   };
 }

@@ -31,10 +31,22 @@ interface CodeTaker {
   kept(code: QueuedCode): void;
 }
 
-/** For a code that was scanned beside the search box. Away from the counter nobody takes it, and the answer is false. */
+/** For a code that was scanned beside the search box. Answers false away from the counter and during a payment, where nobody takes it. */
 export function queueCode(code: string): boolean {
-  codeTaker?.scanned(code);
-  return codeTaker !== null;
+  if (!codeTaker || isRefusing) return false;
+  codeTaker.scanned(code);
+  return true;
+}
+
+/**
+ * As a sale's payment begins: a further article would be in the sale without being paid, or in the next customer's. Answers the
+ * function that ends this.
+ */
+export function refuseCodes(): () => void {
+  isRefusing = true;
+  return () => {
+    isRefusing = false;
+  };
 }
 
 /** For a code that waited when the page went. */
@@ -87,6 +99,7 @@ export async function whenCodesRungUp(): Promise<boolean> {
 }
 
 let codeTaker: CodeTaker | null = null;
+let isRefusing = false;
 let refusals = 0;
 let lastEntry = Promise.resolve();
 const holds = new Set<Promise<void>>();

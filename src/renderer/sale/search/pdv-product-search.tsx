@@ -24,7 +24,7 @@ import {
 } from './search-box.ts';
 import { type Counter, chooseRow, enterKeptCode, enterScannedCode, enterText } from './search-entries.ts';
 import { SearchFailure, SearchResults } from './search-results.tsx';
-import { divertScan, scannedCode, useScansOverLogin, useScanWatch } from './stray-scans.ts';
+import { divertScan, scannedCode, useScansOverLogin } from './stray-scans.ts';
 import { useListedRows } from './use-listed-rows.ts';
 
 interface PdvProductSearchProps {
@@ -51,7 +51,6 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   useLayoutEffect(() => takeQueuedCodes({ scanned: (code) => takeScanned(code), kept: (code) => takeKept(code) }), []);
   useLayoutEffect(() => () => searchBox.set(emptySearchBox), []);
   useEffect(() => (captureEnabled ? undefined : holdQueue()), [captureEnabled]);
-  useScanWatch();
   useScansOverLogin();
   useModalKeyboard(captureEnabled && !weighing.subject);
 

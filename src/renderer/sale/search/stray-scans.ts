@@ -1,24 +1,77 @@
-import { useEffect, useLayoutEffect } from 'react';
+import { useEffect } from 'react';
 import { isValidCnpj } from '../../data/cnpj.ts';
 import { awaitsLogin } from '../../data/session/session.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { passOver } from '../../shell/ui/dialogs/type-ahead.ts';
+import { typedDate } from '../../shell/ui/fields/typed-date.ts';
 import { isScannerPace } from '../../shell/ui/scanner-pace.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { holdQueue, queueCode } from './code-queue.ts';
 import { createScanReader } from './scan-reader.ts';
+
+/** Call it before any dialog listens: `useModalKeyboard` would press a button by a scan's Enter. */
+export function watchScans(): void {
+  window.addEventListener('keydown', dropSecondEnter, { capture: true });
+  listenToDialogs({ press: refuseScan });
+  // After what a page takes itself, as the counter does, and before its rows, cards and menus open.
+  document.body.addEventListener('keydown', refuseOnPage, { capture: true });
+}
+
+function refuseOnPage(event: KeyboardEvent): void {
+  // A `Select` closes its list as well.
+  const isSelect = event.target instanceof Element && event.target.matches('[role="combobox"]');
+  if (isSelect || isDialogOpen() || !refuseScan(event)) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
 
 /**
  * For the keys of a dialog that asks about one article while the cashier scans the next: true for the Enter of a scan, which must
  * confirm nothing. The fields get back what they held before the digits, and the code waits for its turn.
  */
 export function divertScan(event: KeyboardEvent): boolean {
+  return divert(scannedCode(event));
+}
+
+/**
+ * For every dialog that doesn't take scans itself: an article that is scanned over a button, a number or a date presses and changes
+ * nothing. Other fields keep what they get, as a code may belong there.
+ */
+export function refuseScan(event: KeyboardEvent): boolean {
   const code = scannedCode(event);
+  // A code that was typed into a field may have led on to a button.
+  if (takesCodes(event.target) || takesCodes(begunOver)) return false;
+  return !(code && isDate(code)) && divert(code);
+}
+
+/** Quick hands type one at a scanner's pace, maybe with its time, and also over the button of a calendar. */
+function isDate(code: string): boolean {
+  return code.length !== EAN_LENGTH && typedDate(code.slice(0, 'ddmmyyyy'.length)) !== '';
+}
+
+/** Whether a code may belong into what has the focus. */
+export function takesCodes(focused: EventTarget | null): boolean {
+  return (
+    isTypedField(focused) &&
+    !focused.matches('[data-number], [type^="date"], [type="time"], [type="radio"], [type="color"]')
+  );
+}
+
+function divert(code: string | null): boolean {
   if (!code) return false;
   takeBackDigits();
-  if (!queueCode(code)) toast.error('Código não lançado', 'Conclua este produto e leia o código de novo.');
+  if (!queueCode(code)) tellRefusedScan();
   return true;
+}
+
+/** Of the scan that has just ended. */
+export function takeBackDigits(): void {
+  for (const [field, text] of [...earlierTexts]) writeInto(field, text);
+}
+
+export function tellRefusedScan(): void {
+  toast.error('Código não lançado', isDialogOpen() ? 'Leia o código de novo depois de fechar esta janela.' : undefined);
 }
 
 /** For the dialogs that follow a sale: the next customer's goods are rung up once the last of them has closed. */
@@ -27,7 +80,7 @@ export function useScansForNextSale(areShowing: boolean): void {
   useEffect(() => (areShowing ? listenToDialogs({ press: keepForNextSale, isFirst: true }) : undefined), [areShowing]);
 }
 
-/** The cashier scans on while the login ends: those codes wait for the next one, and are no password. */
+/** The cashier scans on while the login ends: those codes wait for the next one, unless a payment is open, and are no password. */
 export function useScansOverLogin(): void {
   useEffect(() => {
     const press = (event: KeyboardEvent) =>
@@ -36,7 +89,7 @@ export function useScansOverLogin(): void {
   }, []);
 }
 
-/** Spread on a field of a dialog over which articles are scanned, if nobody types a long number into it. */
+/** Spread on a text field of a dialog over which articles are scanned, if nobody types a long number into it. */
 export const wordsField = { 'data-words': true };
 
 /** The same for a person's name, in whose place a CPF or CNPJ may be typed. */
@@ -46,8 +99,10 @@ export const EAN_LENGTH = 13;
 
 function keepForNextSale(event: KeyboardEvent, dialog: Element): boolean {
   const code = scannedCode(event);
-  if ((code && isForField(code, event.target, dialog)) || !divertScan(event)) return false;
-  toast.info('Código lido', 'O produto entra na próxima venda quando esta janela for fechada.');
+  if (!code || isForField(code, event.target, dialog)) return false;
+  takeBackDigits();
+  if (queueCode(code)) toast.info('Código lido', 'O produto entra na próxima venda quando esta janela for fechada.');
+  else tellRefusedScan();
   return true;
 }
 
@@ -61,7 +116,7 @@ export function scanOver(event: KeyboardEvent, dialog: Element): string | null {
 
 /** A CPF, CNPJ or phone may come from a keypad, at a scanner's pace; none of them has a barcode's thirteen digits. */
 function isForField(code: string, field: EventTarget | null, dialog: Element): boolean {
-  if (!(field instanceof HTMLInputElement) || !dialog.contains(field)) return false;
+  if (!(field instanceof HTMLInputElement) || !dialog.contains(field) || 'number' in field.dataset) return false;
   if (field.dataset.words === 'document') return code.length === 11 || isValidCnpj(code);
   return !field.dataset.words && code.length !== EAN_LENGTH;
 }
@@ -71,36 +126,19 @@ export function divertCutScan(event: KeyboardEvent): boolean {
   return beganInDialog && divertScan(event);
 }
 
-/**
- * A dialog may open or close in the middle of a scan, so whoever opens one watches the keys from before. It takes none of them but
- * the second Enter that some scanners send.
- */
-export function useScanWatch(): void {
-  useLayoutEffect(() => {
-    function watch(event: KeyboardEvent): boolean {
-      const isSecondEnter = event.key === 'Enter' && followsScan(event);
-      scannedCode(event);
-      return isSecondEnter;
-    }
-    function watchPage(event: KeyboardEvent) {
-      if (!watch(event)) return;
-      passOver(event);
-      event.preventDefault();
-      event.stopImmediatePropagation();
-    }
-    window.addEventListener('keydown', watchPage, { capture: true });
-    const leaveDialogs = listenToDialogs({ press: watch, isFirst: true });
-    return () => {
-      window.removeEventListener('keydown', watchPage, { capture: true });
-      leaveDialogs();
-    };
-  }, []);
+/** Some scanners send two. It is meant for nothing. */
+function dropSecondEnter(event: KeyboardEvent): void {
+  const isSecond = event.key === 'Enter' && followsScan(event);
+  scannedCode(event);
+  if (!isSecond) return;
+  passOver(event);
+  event.preventDefault();
+  event.stopImmediatePropagation();
 }
 
-function followsScan(event: KeyboardEvent): boolean {
+function followsScan({ isTrusted, timeStamp }: KeyboardEvent): boolean {
   // An Enter that has waited for a list is pressed by a script: it is the scan's own.
-  if (!event.isTrusted || !lastKey?.code || lastKey.event === event) return false;
-  return isScannerPace(lastKey.event.timeStamp, event.timeStamp);
+  return isTrusted && Boolean(lastKey?.code) && isScannerPace(scannedAt, timeStamp);
 }
 
 /** Before a key is written into a field. */
@@ -108,26 +146,28 @@ export function noteEarlierText(field: TypedField): void {
   if (!earlierTexts.has(field)) earlierTexts.set(field, fieldText(field));
 }
 
-function takeBackDigits(): void {
-  for (const [field, text] of [...earlierTexts]) writeInto(field, text);
-}
-
 const readKey = createScanReader();
 const earlierTexts = new Map<TypedField, FieldText>();
 let beganInDialog = false;
+/** Where the first digit went. */
+let begunOver: EventTarget | null = null;
 let lastKey: { event: KeyboardEvent; code: string | null } | undefined;
+/** When the scanner itself pressed its Enter: a script that presses it again is later, and the user's own may be next. */
+let scannedAt = Number.NEGATIVE_INFINITY;
 
 /** The code that ends with this key, if a scanner typed it. Several listeners see each key; it counts once. */
 export function scannedCode(event: KeyboardEvent): string | null {
   if (lastKey?.event !== event && !isPressedAmidScan(event)) {
     const { startsBurst, code } = readKey(event);
     lastKey = { event, code };
+    if (code && event.isTrusted) scannedAt = event.timeStamp;
     if (startsBurst) {
       earlierTexts.clear();
       beganInDialog = isDialogOpen();
+      begunOver = event.target;
     }
   }
-  if (event.key !== 'Enter' && isTypedField(event.target)) noteEarlierText(event.target);
+  if (/^\d$/.test(event.key) && isTypedField(event.target)) noteEarlierText(event.target);
   return lastKey?.event === event ? lastKey.code : null;
 }
 
@@ -156,5 +196,7 @@ function fieldText({ value, selectionStart, selectionEnd }: TypedField): FieldTe
 function writeInto(field: TypedField, { text, start, end }: FieldText): void {
   Reflect.set(Object.getPrototypeOf(field), 'value', text, field);
   field.dispatchEvent(new Event('input', { bubbles: true }));
-  if (start !== null) field.setSelectionRange(start, end);
+  // The browser doesn't tell what is selected of a number. What is typed next replaces all of it, as after a click.
+  if (start === null) field.select();
+  else field.setSelectionRange(start, end);
 }

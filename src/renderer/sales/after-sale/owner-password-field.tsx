@@ -1,4 +1,5 @@
 import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
+import { tellRefusedScan } from '../../sale/search/stray-scans.ts';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { dottedText } from '../../shell/ui/fields/dotted-text.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
@@ -28,7 +29,10 @@ export function useConsentKeys<Values>(
   { values, change }: { values: Values; change: (values: Values) => void },
   confirm: () => void,
 ) {
-  const isScan = useUndoneScans(() => () => change(values));
+  const isScan = useUndoneScans(() => () => {
+    change(values);
+    tellRefusedScan();
+  });
   return useDialogKeys((event) => {
     if (isScan(event)) return true;
     const { key, target, repeat } = event;

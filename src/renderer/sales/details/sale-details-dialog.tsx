@@ -2,6 +2,7 @@ import { LoaderCircle, Receipt } from 'lucide-react';
 import { useState } from 'react';
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
+import { tellRefusedScan } from '../../sale/search/stray-scans.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -66,7 +67,7 @@ function SaleDetails({
   ...purpose
 }: Omit<SaleToShow, 'isOpen'> & (Reprint | ReadOnly)) {
   const afterSale = useAfterSale(sale, purpose.isReadOnly);
-  const isScan = useUndoneScans(() => () => {});
+  const isScan = useUndoneScans(() => tellRefusedScan);
   const body = useDialogKeys((event): boolean => {
     if (isScan(event)) return true;
     // The focus rests on the reprint button, from where no key would scroll a long sale.

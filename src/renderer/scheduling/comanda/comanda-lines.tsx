@@ -1,7 +1,6 @@
 import { ClipboardList, Trash } from 'lucide-react';
 import { type KeyboardEvent, type SyntheticEvent, useState } from 'react';
 import { toCentavos } from '../../data/money.ts';
-import { wordsField } from '../../sale/search/stray-scans.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -127,7 +126,6 @@ function QuantityField({ item, lines, isFixed }: LineProps) {
 
   return (
     <TextField
-      {...wordsField}
       type="number"
       inputMode="numeric"
       min={1}
@@ -155,7 +153,6 @@ function PriceField({ item, lines, isFixed }: LineProps) {
 
   return (
     <MoneyField
-      {...wordsField}
       aria-label={`Valor de ${item.descricao_snapshot}`}
       disabled={isFixed}
       value={value}

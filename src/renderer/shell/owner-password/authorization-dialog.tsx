@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
+import { tellRefusedScan } from '../../sale/search/stray-scans.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog } from '../ui/dialogs/dialog.tsx';
 import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
@@ -9,7 +10,6 @@ import { dottedText } from '../ui/fields/dotted-text.ts';
 import { useEnterInField } from '../ui/fields/enter-in-field.ts';
 import { Field } from '../ui/fields/field.tsx';
 import { TextField } from '../ui/fields/text-field.tsx';
-import { toast } from '../ui/toast.ts';
 import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 
 interface AuthorizationDialogProps extends Omit<OwnerPasswordPrompt, 'open'> {
@@ -38,7 +38,7 @@ export function AuthorizationDialog({
   const keys = useEnterInField(submit);
   const isScan = useUndoneScans(() => () => {
     setTyped(typed);
-    toast.error('Código não lançado', 'Leia o código de novo depois de fechar esta janela.');
+    tellRefusedScan();
   });
   const scans = useDialogKeys(isScan);
 

@@ -52,6 +52,8 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
       <Field label="Código de Barras">
         <div className="flex gap-2">
           <TextField
+            // A new packaging's code would follow the old one.
+            isTypedAnew
             placeholder="Ex: 7894900011517"
             {...form.text('codigo_barras')}
             onChange={({ target }) => form.change({ codigo_barras: withoutPrintedBlanks(target.value) })}

@@ -7,7 +7,7 @@ import type { Produto } from '../../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras, listarProdutos, produtosKey } from '../../../products/produtos.ts';
 import { chargedPrice } from '../../../sale/ringing/article-price.ts';
 import { isDigitsOnly } from '../../../sale/search/look-up-code.ts';
-import { scannedCode, useScanWatch } from '../../../sale/search/stray-scans.ts';
+import { scannedCode, scanOver } from '../../../sale/search/stray-scans.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { classes } from '../../../shell/ui/classes.ts';
@@ -50,13 +50,16 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
     else toast.error(matches ? 'Produto não encontrado' : 'Não foi possível consultar o código.', `Código: ${code}`);
   }
 
-  useScanWatch();
   const isAhead = useKeysAhead(isOpen && (isTyping || search.isPending));
-  const box = useDialogKeys((event): boolean => {
+  const box = useDialogKeys((event, dialog): boolean => {
     const { key, target } = event;
-    if (!isOpen || target !== box.current?.querySelector('input')) return false;
-    const code = scannedCode(event);
+    const field = box.current?.querySelector('input');
+    // The note is being issued.
+    if (!field?.matches(':enabled')) return false;
+    const isSearched = isOpen && target === field;
+    const code = isSearched ? scannedCode(event) : scanOver(event, dialog);
     if (code) void takeScanned(code);
+    else if (!isSearched) return false;
     else if (isAhead(event)) return true;
     else if (key === 'Escape') type('');
     else if (key === 'Enter') choose(found[list.active]);

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { refuseScan } from '../../../sale/search/stray-scans.ts';
 import { isScannerPace } from '../scanner-pace.ts';
 
 /**
@@ -7,9 +8,10 @@ import { isScannerPace } from '../scanner-pace.ts';
  */
 export function useStrayEnter(): (event: KeyboardEvent) => boolean {
   const lastTypedAt = useRef(Number.NEGATIVE_INFINITY);
-  return ({ key, repeat, timeStamp }) => {
+  return (event) => {
+    const { key, repeat, timeStamp } = event;
     const isScanned = isScannerPace(lastTypedAt.current, timeStamp);
     if (key.length === 1 || key === 'Enter') lastTypedAt.current = timeStamp;
-    return key === 'Enter' && (isScanned || repeat);
+    return refuseScan(event) || (key === 'Enter' && (isScanned || repeat));
   };
 }

@@ -1,3 +1,4 @@
+import { refuseScan } from '../../../sale/search/stray-scans.ts';
 import { useDialogKeys } from '../dialogs/dialog-keys.ts';
 
 /**
@@ -9,7 +10,7 @@ export function useEnterInField(send: () => void) {
     if (event.key !== 'Enter') return false;
     const inTextArea = event.target instanceof HTMLTextAreaElement;
     if (inTextArea ? !event.ctrlKey : !(event.target instanceof HTMLInputElement)) return false;
-    if (!event.repeat) send();
+    if (!event.repeat && !refuseScan(event)) send();
     return true;
   });
 }

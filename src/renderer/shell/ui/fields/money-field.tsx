@@ -74,6 +74,7 @@ export function MoneyField({
         inputMode="numeric"
         autoComplete="off"
         placeholder="0,00"
+        data-number=""
         {...wired}
         value={centavosText(value)}
         onChange={type}

@@ -2,6 +2,7 @@ import { ChevronDown } from 'lucide-react';
 import { Popover } from 'radix-ui';
 import { type ComponentProps, type KeyboardEvent, type ReactNode, useId, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { refuseScan } from '../../../sale/search/stray-scans.ts';
 import { classes } from '../classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
@@ -69,9 +70,16 @@ export function Select<Value extends string>({
   function press(event: KeyboardEvent<HTMLButtonElement>) {
     const { key } = event;
     if (event.ctrlKey || event.metaKey || event.altKey) return;
+    // The first digit of a scanned code may have opened the list, which keeps its keys from the dialog.
+    if (refuseScan(event.nativeEvent)) {
+      setOpen(false);
+      return event.preventDefault();
+    }
 
     if (key.length === 1 && (key !== ' ' || (open && typeAhead.isTyping()))) {
       const found = optionByTyping(options, open ? active : chosen, typeAhead.add(key));
+      // A key that begins no option, as most codes' first digit, opens nothing: the dialog may take the article.
+      if (!open && found === null) return;
       if (!open) changeOpen(true);
       setActive(found ?? (open ? active : chosen));
     } else if (!open) {
