@@ -56,7 +56,8 @@ export function scan(page: Page, code: string, at?: number): Promise<void> {
 
 /**
  * As a scanner does it: all keys at once, without waiting for the page. They bring their own time, so that their pace is the
- * same however busy the machine is; `page.clock` overrides that time unless it is paused. "\n" is Enter.
+ * same however busy the machine is; `page.clock` overrides that time unless it is paused. "\n" is Enter. One that
+ * is pressed within a tenth of a second after the scan's own is taken for the scanner's second.
  */
 export async function scanKeys(page: Page, keys: string, at = Date.now()): Promise<void> {
   const connecting = scanners.get(page) ?? page.context().newCDPSession(page);

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { scannedCode, takeBackDigits, takesCodes, tellRefusedScan } from '../../sale/search/stray-scans.ts';
+import { rememberText, scannedCode, takesCodes, tellRefusedScan } from '../../sale/search/stray-scans.ts';
 import { isInField, useFirstPageKeys } from '../../shell/page-keys.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { createCardReader } from './card-reader.ts';
@@ -18,6 +18,8 @@ export function useScannedCards(take: (code: string) => void): void {
   const [read] = useState(createCardReader);
   /** The code under way began where cards are taken. */
   const isCard = useRef(false);
+  /** What a field held before it. */
+  const restore = useRef<(() => void) | null>(null);
 
   /** Answers whether the key must reach nothing else. */
   const press = useEffectEvent((event: KeyboardEvent, dialog?: Element): boolean => {
@@ -27,7 +29,10 @@ export function useScannedCards(take: (code: string) => void): void {
     const { startsCode, isScanned, code } = read(event, Boolean(field && !dialog));
     const place = field ?? dialog;
     const takesHere = !place || place.matches('[data-takes-cards]');
-    if (startsCode) isCard.current = takesHere || (isCard.current && isOpening(dialog));
+    if (startsCode) {
+      isCard.current = takesHere || (isCard.current && isOpening(dialog));
+      restore.current = field instanceof HTMLInputElement && !takesCodes(field) ? rememberText(field) : null;
+    }
 
     if (!isScanned) return false;
     // The last card's dialog has opened amid the code, and would get the rest of it.
@@ -39,8 +44,8 @@ export function useScannedCards(take: (code: string) => void): void {
     }
     const isForField = field && code && !isCard.current;
     // No number has letters. The next guest's card would change the last one's amount.
-    if (isForField && field instanceof HTMLInputElement && !takesCodes(field) && /\p{L}/u.test(code)) {
-      takeBackDigits();
+    if (isForField && restore.current && /\p{L}/u.test(code)) {
+      restore.current();
       tellRefusedScan();
       return true;
     }

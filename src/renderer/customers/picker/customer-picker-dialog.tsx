@@ -1,7 +1,7 @@
 import { Search, UserRound } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { divertScan, scanOver } from '../../sale/search/stray-scans.ts';
+import { divertScan, noteEarlierText, scanOver } from '../../sale/search/stray-scans.ts';
 import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -81,7 +81,10 @@ function CustomerPicker({
   const keys = useDialogKeys((event, dialog) => {
     if ((scanOver(event, dialog) && divertScan(event)) || isAhead(event)) return true;
     // What is typed belongs in the search, also after a click or a Tab has taken the focus away.
-    if (isTyping(event)) searchField.current?.focus();
+    if (isTyping(event) && searchField.current) {
+      noteEarlierText(searchField.current);
+      searchField.current.focus();
+    }
     const action = actionOf(event);
     // An Enter that is held down must not run through both steps.
     if (!event.repeat || event.key.startsWith('Arrow')) action?.();

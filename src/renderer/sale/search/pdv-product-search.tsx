@@ -4,7 +4,7 @@ import { formatNumberBR } from '../../data/numbers.ts';
 import { useModalKeyboard } from '../../shell/form/modal-keyboard.ts';
 import { useStore } from '../../shell/store.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
-import { isForList, passOver, useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
+import { isForList, useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
@@ -59,7 +59,7 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   // Where nothing is found, Enter says so.
   const isListed = rows.length > 0 || (box.listing === 'typed' && !isAwaited);
   const isAhead = useKeysAhead(rows.length === 0 && (isAwaited || isRingingUp), isListed);
-  useCounterKeys('ahead', (event) => isForList(event) && (takesScan(event) || isAhead(event)));
+  useCounterKeys('ahead', (event) => isForList(event) && (divertScan(event) || isAhead(event)));
   useCounterKeys('results', ({ key, target }) => {
     const isInBox = target === searchField.current;
     if (rows.length === 0 || (!isInBox && (target as Element).matches('input, textarea, select'))) return false;
@@ -147,13 +147,6 @@ function SearchMark() {
   const isSlow = useDebounced(isWorking, 300);
   const mark = { 'data-entered': isWorking || undefined };
   return isWorking && isSlow ? <LoaderCircle className="animate-spin" {...mark} /> : <Search {...mark} />;
-}
-
-/** A scan among the keys that wait goes its own way, and neither is lost with the other. */
-function takesScan(event: KeyboardEvent): boolean {
-  const isTaken = divertScan(event);
-  if (isTaken) passOver(event, scannedCode(event)?.length);
-  return isTaken;
 }
 
 function highlight(row: Article | undefined) {

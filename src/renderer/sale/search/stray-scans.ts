@@ -31,7 +31,13 @@ function refuseOnPage(event: KeyboardEvent): void {
  * confirm nothing. The fields get back what they held before the digits, and the code waits for its turn.
  */
 export function divertScan(event: KeyboardEvent): boolean {
-  return divert(scannedCode(event));
+  const code = scannedCode(event);
+  if (!code) return false;
+  // Neither is lost with the other: the keys that wait for a list go on waiting.
+  passOver(event, code.length);
+  takeBackDigits();
+  if (!queueCode(code)) tellRefusedScan();
+  return true;
 }
 
 /**
@@ -39,10 +45,9 @@ export function divertScan(event: KeyboardEvent): boolean {
  * nothing. Other fields keep what they get, as a code may belong there.
  */
 export function refuseScan(event: KeyboardEvent): boolean {
-  const code = scannedCode(event);
   // A code that was typed into a field may have led on to a button.
-  if (takesCodes(event.target) || takesCodes(begunOver)) return false;
-  return !(code && isDate(code)) && divert(code);
+  const isTyped = takesCodes(event.target) || (takesCodes(begunOver) && beganInDialog === isDialogOpen());
+  return !isTyped && !isDate(scannedCode(event) ?? '') && divertScan(event);
 }
 
 /** Quick hands type one at a scanner's pace, maybe with its time, and also over the button of a calendar. */
@@ -56,18 +61,6 @@ export function takesCodes(focused: EventTarget | null): boolean {
     isTypedField(focused) &&
     !focused.matches('[data-number], [type^="date"], [type="time"], [type="radio"], [type="color"]')
   );
-}
-
-function divert(code: string | null): boolean {
-  if (!code) return false;
-  takeBackDigits();
-  if (!queueCode(code)) tellRefusedScan();
-  return true;
-}
-
-/** Of the scan that has just ended. */
-export function takeBackDigits(): void {
-  for (const [field, text] of [...earlierTexts]) writeInto(field, text);
 }
 
 export function tellRefusedScan(): void {
@@ -144,6 +137,16 @@ function followsScan({ isTrusted, timeStamp }: KeyboardEvent): boolean {
 /** Before a key is written into a field. */
 export function noteEarlierText(field: TypedField): void {
   if (!earlierTexts.has(field)) earlierTexts.set(field, fieldText(field));
+}
+
+function takeBackDigits(): void {
+  for (const [field, text] of [...earlierTexts]) writeInto(field, text);
+}
+
+/** Answers the way back to what the field holds now. */
+export function rememberText(field: TypedField): () => void {
+  const text = fieldText(field);
+  return () => writeInto(field, text);
 }
 
 const readKey = createScanReader();

@@ -7,6 +7,6 @@ export const dottedText = {
   autoCapitalize: 'none',
   autoCorrect: 'off',
   spellCheck: false,
-  /** By it `useConsentKeys` knows such a field. */
+  /** Marks it for the dialogs' keys. */
   'data-password': '',
 } as const;

@@ -81,7 +81,7 @@ export function Select<Value extends string>({
       // A key that begins no option, as most codes' first digit, opens nothing: the dialog may take the article.
       if (!open && found === null) return;
       if (!open) changeOpen(true);
-      setActive(found ?? (open ? active : chosen));
+      setActive(found ?? chosen);
     } else if (!open) {
       if (!openingKeys.includes(key)) return;
       changeOpen(true);
