@@ -81,7 +81,8 @@ export function Select<Value extends string>({
       // A key that begins no option, as most codes' first digit, opens nothing: the dialog may take the article.
       if (!open && found === null) return;
       if (!open) changeOpen(true);
-      setActive(found ?? chosen);
+      // A scanned card such as "C13" chooses nothing. What its letter has found is given up for its digits.
+      setActive(found ?? (/\d/.test(key) ? chosen : active));
     } else if (!open) {
       if (!openingKeys.includes(key)) return;
       changeOpen(true);
