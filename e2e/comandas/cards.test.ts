@@ -58,6 +58,8 @@ test('an unknown card opens a comanda, finds it again, and is free after the clo
   await expect(tile).toContainText('10,00');
   await api('POST', `${path}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 1000 }] });
   await expect(tile).toBeHidden();
+  // Sooner, the card's code would go on from the typed number.
+  await page.waitForTimeout(600);
   await scanCard(page, 'TAM-0042');
   await expect(page.getByText('Cartão 0042 sem comanda aberta.')).toBeVisible();
   await expect(form.getByLabel('Nome')).toHaveValue('');

@@ -236,6 +236,9 @@ test('a sale without a customer takes a consumer, and asks for the recipient of 
   const closing = await openClosing(page);
   await chooseMethod(page, 'Pix');
   await button(closing, 'Continuar').click();
+  await refuseOnce(page, '**/fechar', { mensagem: 'Tente de novo' });
+  await button(closing, 'Confirmar').click();
+  await expect(page.getByText('Tente de novo')).toBeVisible();
   // The server takes the closing, and the answers to both tries are lost.
   await page.route('**/fechar', (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await button(closing, 'Confirmar').click();

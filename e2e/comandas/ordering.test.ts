@@ -42,6 +42,8 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
 
   await button(comandaCard(page, 'Ana'), 'Adicionar produto').click();
   await pickProduct(page, 'Pudim de Leite');
+  await page.getByLabel('Quantidade').press('Tab');
+  await expect(page.getByLabel('Observação')).toBeFocused();
   await button(page, 'Marcar como brinde').click();
   await addToOrder(page);
   await button(summary, 'Fechar').click();

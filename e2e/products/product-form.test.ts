@@ -1,7 +1,7 @@
 import type { Locator, Page, Route } from '@playwright/test';
 import type { ImagemProduto, Produto } from '../../src/renderer/products/produto-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
-import { pressWhenFocused, wakeCounter } from '../../testing/browser/counter.ts';
+import { pressWhenFocused, scan, wakeCounter } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
@@ -16,7 +16,16 @@ test('a product entered by keyboard is sold at once, and so are its new prices',
   await tabTo(button(page, 'Gerar código de barras'), 'Enter');
   const barcodeField = page.getByLabel('Código de Barras', { exact: true });
   await expect(barcodeField).toHaveValue(/^\d{13}$/);
-  const barcode = await barcodeField.inputValue();
+  // A packaging's own code, scanned over it, takes its place.
+  const barcode = '7891234567895';
+  await barcodeField.click();
+  await scan(page, barcode);
+  await expect(barcodeField).toHaveValue(barcode);
+  // The next click corrects a digit.
+  await barcodeField.click();
+  await keyboard.press('Backspace');
+  await keyboard.type(barcode.slice(-1));
+  await expect(barcodeField).toHaveValue(barcode);
 
   for (const [registry, name] of [
     ['Categoria', 'Tapiocas'],

@@ -203,6 +203,12 @@ test.describe('in a browser in Portuguese', () => {
     await expect(from).toHaveValue('2027-04-20');
     await page.keyboard.type('050127');
     await expect(from).toHaveValue('2027-01-05');
+    // One Tab leads to the next date, past the calendar's button.
+    await page.keyboard.press('Tab');
+    await page.keyboard.type('31012027');
+    await expect(page.getByLabel('Data final')).toHaveValue('2027-01-31');
+    await expect(from).toHaveValue('2027-01-05');
+    await from.click();
     await page.keyboard.type('2806');
     await page.waitForTimeout(600);
     await page.keyboard.type('2027');

@@ -92,7 +92,7 @@ test('lines are counted, discounted, repriced, noted and removed from the search
   await expect(page.getByLabel('Cupom')).toContainText(/VALORQueijo250 g10,00Café2 un40,00VALOR DA VENDA 50,00/);
 });
 
-test('an article scanned over the discount dialog gives nothing away and is rung up afterwards', async ({ page }) => {
+test("an article scanned over another's discount or note is no part of it, and is rung up", async ({ page }) => {
   await openWith(page, [soap]);
   await press(page, 'Control+d');
   await page.getByRole('radio', { name: '%' }).click();
@@ -103,6 +103,14 @@ test('an article scanned over the discount dialog gives nothing away and is rung
   await page.keyboard.type('7,5\n');
   await expect(selectedLine(page)).toContainText('Arroz');
   await expect(total(page)).toHaveText('R$ 55,65');
+
+  await pressWhenFocused(searchBox(page), 'Control+o');
+  const note = page.getByLabel('Texto da observação');
+  await expect(note).toBeFocused();
+  await page.keyboard.type('Presente');
+  await scan(page, ean13(1006), Date.now() + 500);
+  await expect(total(page)).toHaveText('R$ 83,55');
+  await expect(note).toHaveValue('Presente');
 });
 
 test('a scan that joins an earlier line brings it into view, and a key on its heels acts on it', async ({ page }) => {

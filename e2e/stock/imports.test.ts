@@ -4,6 +4,7 @@ import type { Locator, Page } from '@playwright/test';
 import { demoEmpresa } from '../../server/demo/empresas.ts';
 import type { Produto } from '../../src/renderer/products/produto-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
@@ -114,6 +115,9 @@ test('a note comes by its key or in an old layout; a broken file or a failed mat
   await page.getByRole('button', { name: 'Digitar ou bipar chave' }).click();
   await page.keyboard.type(`${'1'.repeat(44)}\n`);
   await expect(page.getByText('A SEFAZ não encontrou')).toBeVisible();
+  // The next one that is scanned takes its place.
+  await scan(page, '2'.repeat(44), Date.now() + 500);
+  await expect(page.getByLabel('Chave de acesso')).toHaveValue('2'.repeat(44));
   await page.getByLabel('Chave de acesso').fill(SAMPLE_KEY.replace(/\d{4}/g, '$& '));
   await button(page, 'Consultar').click();
   await button(page, 'Desmarcar Todos').click();

@@ -3,9 +3,11 @@ import { createRoot } from 'react-dom/client';
 import { GuestRoot } from './shell/guest-root.tsx';
 import { fetchPublicPage } from './shell/routing/public-page.ts';
 import type { PublicRoute } from './shell/routing/public-routes.ts';
+import { ignoreBlanksOverButtons } from './shell/ui/fields/lost-typing.ts';
 
 export async function startGuestPages(container: HTMLElement, opened: PublicRoute): Promise<void> {
   await fetchPublicPage(opened);
+  ignoreBlanksOverButtons();
   createRoot(container).render(
     <StrictMode>
       <GuestRoot />

@@ -11,6 +11,7 @@ import { consumeAuthHandoff } from './shell/start-up/session-handoff.ts';
 import { isWorkTyped } from './shell/typed-work.ts';
 import { isAnythingEntered } from './shell/ui/dialogs/click-beside.ts';
 import { rememberKeys } from './shell/ui/dialogs/hasty-keys.ts';
+import { ignoreBlanksOverButtons } from './shell/ui/fields/lost-typing.ts';
 
 connectClient({ isWorkTyped: () => isWorkTyped() || isAnythingEntered(), isBoardWatched });
 
@@ -24,6 +25,7 @@ export async function startSystem(container: HTMLElement): Promise<void> {
   // Listens before any dialog does: one that takes a key stops it.
   rememberKeys();
   watchScans();
+  ignoreBlanksOverButtons();
   createRoot(container).render(
     <StrictMode>
       <AppRoot />

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { LoaderCircle, Search, UserRoundSearch, Users } from 'lucide-react';
 import { type ReactNode, useRef, useState } from 'react';
+import { divertScan, scanOver } from '../sale/search/stray-scans.ts';
 import { Badge } from '../shell/ui/badge.tsx';
 import { Button } from '../shell/ui/button.tsx';
 import { classes } from '../shell/ui/classes.ts';
@@ -55,9 +56,9 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
   }
 
   const isAhead = useKeysAhead(staff.isPending);
-  const keys = useDialogKeys((event) => {
+  const keys = useDialogKeys((event, dialog) => {
     const { key, repeat, target } = event;
-    if (isAhead(event)) return true;
+    if ((scanOver(event, dialog) && divertScan(event)) || isAhead(event)) return true;
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       list.step(key === 'ArrowDown' ? 1 : -1);
       field.current?.focus();

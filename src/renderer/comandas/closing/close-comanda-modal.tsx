@@ -28,7 +28,7 @@ interface CloseComandaModalProps {
   comanda: BilledComanda;
   onFechar: FecharComanda;
   isLoading?: boolean;
-  /** A confirmed close has ended, well or not. Without it the dialog just closes. */
+  /** A confirmed close has succeeded. Without it the dialog just closes. */
   onSuccess?: () => void;
   /** The partial payments have closed the comanda. */
   onFechadaViaDivisao?: (venda: VendaDaComanda | null) => void;

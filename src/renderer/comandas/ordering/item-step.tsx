@@ -167,7 +167,13 @@ function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps
   return (
     <Field label="Quantidade" className="sm:w-48">
       <div className="flex gap-2">
-        <IconButton label="Diminuir" variant="secondary" disabled={quantity <= 1} onClick={() => stepBy(-1)}>
+        <IconButton
+          label="Diminuir"
+          variant="secondary"
+          tabIndex={-1}
+          disabled={quantity <= 1}
+          onClick={() => stepBy(-1)}
+        >
           <Minus />
         </IconButton>
         <TextField
@@ -178,7 +184,8 @@ function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps
           onBlur={({ currentTarget }) => !holdsNoNumber(currentTarget) && stepBy(0)}
           onKeyDown={press}
         />
-        <IconButton label="Aumentar" variant="secondary" onClick={() => stepBy(1)}>
+        {/* Tab leads from the number to the note: its blanks would add pieces here. */}
+        <IconButton label="Aumentar" variant="secondary" tabIndex={-1} onClick={() => stepBy(1)}>
           <Plus />
         </IconButton>
       </div>

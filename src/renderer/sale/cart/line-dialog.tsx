@@ -7,7 +7,7 @@ import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
-import { divertScan } from '../search/stray-scans.ts';
+import { divertScan, scanOver } from '../search/stray-scans.ts';
 import type { CartItem } from './cart-item-record.ts';
 
 export interface LineEditProps {
@@ -31,8 +31,8 @@ interface LineDialogProps extends Pick<LineEditProps, 'item' | 'onClose'> {
 /** The frame of the dialogs that change one thing of a line. */
 export function LineDialog({ item, onClose, icon, title, field, apply, undo, children }: LineDialogProps) {
   const keys = useEnterInField(() => !apply.disabled && apply.run());
-  // A scanned code must not become a price or a discount; as a note it may be a serial number.
-  const scans = useDialogKeys((event) => Boolean(field.current?.inputMode) && divertScan(event));
+  // A scanned code must not become a price or a discount, nor an article's a note; that may hold a serial number.
+  const scans = useDialogKeys((event, dialog) => scanOver(event, dialog) !== null && divertScan(event));
 
   function enterField(event: Event) {
     event.preventDefault();

@@ -64,7 +64,7 @@ export function takesCodes(focused: EventTarget | null): boolean {
 }
 
 export function tellRefusedScan(): void {
-  toast.error('Código não lançado', isDialogOpen() ? 'Leia o código de novo depois de fechar esta janela.' : undefined);
+  toast.error('Código não lançado', isDialogOpen() ? 'Conclua esta etapa e leia o código de novo.' : undefined);
 }
 
 /** For the dialogs that follow a sale: the next customer's goods are rung up once the last of them has closed. */

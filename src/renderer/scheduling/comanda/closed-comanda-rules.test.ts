@@ -5,7 +5,7 @@ import { billedLines, paymentMethodsText } from './closed-comanda-rules.ts';
 
 test.each([
   [['pix', 'pix', 'dinheiro'], 'Pix + Dinheiro'],
-  [['cartao_credito'], 'cartao credito'],
+  [['cartao_credito'], 'Cartao de credito'],
   [['PRE_PAGO', ''], 'Pre-pago + -'],
   [[], '-'],
 ])('a sale paid by %j', (methods, text) => {

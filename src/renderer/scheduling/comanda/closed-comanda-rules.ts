@@ -8,7 +8,9 @@ const METHOD_LABELS: Record<string, string | undefined> = {
   pix: 'Pix',
   dinheiro: 'Dinheiro',
   debito: 'Cartao de debito',
+  cartao_debito: 'Cartao de debito',
   credito: 'Cartao de credito',
+  cartao_credito: 'Cartao de credito',
   prazo: 'Venda a prazo',
   pre_pago: 'Pre-pago',
 };

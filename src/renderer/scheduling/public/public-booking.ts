@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { serverOrigin } from '../../../settings.ts';
+import { mayHaveBeenTaken } from '../../data/api-error.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { receivedList } from '../../data/received-list.ts';
 import { toAbsoluteAssetUrl } from '../../data/server-address.ts';
@@ -18,6 +19,8 @@ export const agendaPublicaQuery = (slug: string) =>
   queryOptions({
     queryKey: ['agendamento-publico', slug],
     queryFn: () => publicBookingApi.getPublicBookingCompany(slug),
+    // The page that tells of a failure has no way on.
+    retry: (failures, error) => failures < 2 && mayHaveBeenTaken(error),
     enabled: slug !== '',
   });
 

@@ -1,5 +1,5 @@
 import { CloudOff, LockKeyhole } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useSyncExternalStore } from 'react';
 import { Redirect } from 'wouter';
 import { useBackendStatus } from '../../data/backend-status.ts';
 import type { PermissionCode } from '../../data/session/permission-code.ts';
@@ -7,6 +7,7 @@ import { getStoredUser, type StoredUser } from '../../data/session/session.ts';
 import { WaitingPage } from '../start-up/waiting-page.tsx';
 import { useStore } from '../store.ts';
 import { isWorkTyped, works } from '../typed-work.ts';
+import { isDialogOpen, subscribeDialogs } from '../ui/dialogs/open-dialogs.ts';
 import { useUserMenus } from '../use-user-menus.ts';
 import { BlockedScreen } from './blocked-screen.tsx';
 import { MenusFailure } from './menus-failure.tsx';
@@ -19,13 +20,14 @@ interface RouteGuardProps {
   children: ReactNode;
 }
 
-/** Shows a screen only to those who may use it, and only while it can be used, or holds typed work that would go with it. */
+/** Shows a screen only to those who may use it, and only while it can be used, or holds typed work or a dialog that would go with it. */
 export function RouteGuard({ path, children }: RouteGuardProps) {
   const { isBackendOnline } = useBackendStatus();
   useStore(works);
+  const isHeldByDialog = useSyncExternalStore(subscribeDialogs, isDialogOpen);
   const user = getStoredUser();
   if (!user) return null;
-  if (isPathBlockedOffline(path, isBackendOnline) && !isWorkTyped()) {
+  if (isPathBlockedOffline(path, isBackendOnline) && !isWorkTyped() && !isHeldByDialog) {
     return (
       <BlockedScreen
         icon={<CloudOff />}

@@ -40,6 +40,7 @@ export function ChangeAllEntry({ onApply, disabled }: ChangeAllEntryProps) {
         ) : (
           // A phone's decimal keyboard has no minus sign.
           <TextField
+            data-number=""
             aria-label="Percentual para todos"
             placeholder="Ex.: 25 (ou -10 pra baixar)"
             value={entry}

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { ArrowLeft, FileUp, ScanBarcode, Search, Upload, X } from 'lucide-react';
 import { useState } from 'react';
 import { onlyDigits } from '../../data/digits.ts';
+import { scannedCode } from '../../sale/search/stray-scans.ts';
 import { StatusDot } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Choice } from '../../shell/ui/choice.tsx';
@@ -43,7 +44,14 @@ export function NotaIntake({ onRead }: { onRead: (read: ReadNota) => void }) {
                 className="font-mono"
                 value={key}
                 onChange={({ target }) => setKey(onlyDigits(target.value).slice(0, ACCESS_KEY_LENGTH))}
-                onKeyDown={(event) => event.key === 'Enter' && intake.fetchNotaByAccessKey(key)}
+                onKeyDown={(event) => {
+                  if (event.key !== 'Enter') return;
+                  // The next note's key finds no room behind one that SEFAZ didn't know.
+                  const scanned = scannedCode(event.nativeEvent);
+                  const entered = scanned?.length === ACCESS_KEY_LENGTH ? scanned : key;
+                  setKey(entered);
+                  void intake.fetchNotaByAccessKey(entered);
+                }}
               />
               <Button
                 variant="primary"

@@ -1,4 +1,3 @@
-import { isOfflineMode } from '../../../data/offline-mode.ts';
 import { useCreditLimitCheck } from '../../../sale/authorization/use-credit-limit-check.ts';
 import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
 import type { FecharComanda } from '../bill.ts';
@@ -11,7 +10,7 @@ interface Caller {
   onFechar: FecharComanda;
   /** The caller's own close is under way. */
   isLoading?: boolean;
-  /** A confirmed close has ended; the caller has told how. */
+  /** A confirmed close has succeeded. */
   onSuccess: () => void;
 }
 
@@ -27,8 +26,7 @@ export function useConfirmation({ sources, lines, bill, dueCentavos }: ClosingFo
     }
     await ensureCaixaAberto(async () => {
       const isClosed = await caller.onFechar(sources.comanda.id, lines.map(pagamentoOf), bill.adicionais);
-      // What waits for the connection keeps its entries.
-      if (isClosed || !isOfflineMode()) caller.onSuccess();
+      if (isClosed) caller.onSuccess();
     });
   }
 

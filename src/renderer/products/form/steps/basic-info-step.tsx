@@ -1,5 +1,7 @@
 import { LoaderCircle, WandSparkles } from 'lucide-react';
 import { onlyDigits } from '../../../data/digits.ts';
+import { scannedCode } from '../../../sale/search/stray-scans.ts';
+import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
@@ -29,6 +31,13 @@ interface ProductBasicInfoStepProps {
 export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfoStepProps) {
   const { values, errors } = form;
   const tipo = values.tipo_produto;
+  // A new packaging's code would follow the old one.
+  const barcode = useDialogKeys<HTMLInputElement>((event) => {
+    const scanned = event.target === barcode.current && scannedCode(event);
+    if (scanned) form.change({ codigo_barras: scanned });
+    return false;
+  });
+
   return (
     <div className="grid gap-x-5 gap-y-4 md:grid-cols-2">
       <Field label="Nome do Produto" required error={errors.nome}>
@@ -52,8 +61,7 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
       <Field label="Código de Barras">
         <div className="flex gap-2">
           <TextField
-            // A new packaging's code would follow the old one.
-            isTypedAnew
+            ref={barcode}
             placeholder="Ex: 7894900011517"
             {...form.text('codigo_barras')}
             onChange={({ target }) => form.change({ codigo_barras: withoutPrintedBlanks(target.value) })}

@@ -41,7 +41,8 @@ function Movements({ onClose, filtroTipo, date, periodo }: Omit<CashMovementsDia
         empty={<EmptyState icon={icon} title={`Nenhum ${word} registrado hoje.`} />}
       >
         {(movements) => (
-          <ul className="-my-2 divide-y divide-line">
+          // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it.
+          <ul tabIndex={0} className="-my-2 divide-y divide-line">
             {movements.map((movement) => (
               <Movement key={movement.id} {...movement} />
             ))}

@@ -75,7 +75,9 @@ function OpenDialog({ cliente, onClose }: { cliente: Debtor; onClose: () => void
       customFooter={
         <>
           <Button onClick={onClose}>Fechar</Button>
+          {/* Another button, without the focus: the second Enter of a double press would send it in spite of the warning. */}
           <Button
+            key={String(draft.isResend)}
             variant="confirm"
             icon={<Send />}
             busy={saving.isSaving && 'Enviando...'}

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { mayHaveBeenTaken, refusalMessage } from '../../../data/api-error.ts';
 import { addDays, localDay } from '../../../data/days.ts';
 import { newId } from '../../../data/new-id.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
+import { keptList } from '../../../shell/kept-list.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { dayDate, shortDay } from '../booking-dates.ts';
 import {
@@ -22,8 +23,12 @@ export type Booking = ReturnType<typeof useBooking>;
 
 /** What a customer has chosen of a service, and the bookings that come of it. */
 export function useBooking(slug: string, servico: ServicoPublico) {
-  const [cart, setCart] = useState<readonly BookingEntry[]>([]);
-  const [view, setView] = useState<'selection' | 'summary' | 'done'>('selection');
+  /** Who loads the page anew before the answer finds them: their own time would seem taken, and they would book another. */
+  const unanswered = keptList<BookingEntry>(() => `agendamento_publico_sem_resposta:${slug}`, 'sessionStorage');
+  const leave = useEffectEvent(() => unanswered.change(() => []));
+  useEffect(() => () => leave(), []);
+  const [cart, setCart] = useState(() => unanswered.read().filter((entry) => entry.day >= localDay(new Date())));
+  const [view, setView] = useState<'selection' | 'summary' | 'done'>(cart.length > 0 ? 'summary' : 'selection');
   const [booked, setBooked] = useState<readonly BookingEntry[]>([]);
   const [colaboradorId, setColaboradorId] = useState('');
   const [chosenDay, setChosenDay] = useState('');
@@ -73,6 +78,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
 
   /** Each entry is a booking of its own: those that fail stay in the cart. Answers the others, and the first failure. */
   async function bookAll(customer: CustomerData) {
+    unanswered.change(() => cart);
     const answers = await Promise.allSettled(
       cart.map((entry) =>
         publicBookingApi.createPublicBooking(slug, {
@@ -94,6 +100,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     setCart(cart.filter((entry, index) => !isBooked(entry, index)));
     if (succeeded.length > 0) writeCustomerCache(slug, customer);
     const failure = answers.find((answer) => answer.status === 'rejected');
+    unanswered.change(() => cart.filter((_, index) => isInDoubt(answers[index])));
     return { succeeded, failure };
   }
 
@@ -129,6 +136,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     remove(entry: BookingEntry) {
       const left = cart.filter((one) => one !== entry);
       setCart(left);
+      unanswered.change((entries) => entries.filter(({ id }) => id !== entry.id));
       if (left.length === 0 && booked.length > 0) {
         toast.dismiss();
         setView('done');
@@ -158,6 +166,10 @@ export function useBooking(slug: string, servico: ServicoPublico) {
 }
 
 const ANSWER_LOST = 'A resposta não chegou. Confira em “Meus agendamentos” antes de tentar de novo.';
+
+function isInDoubt(answer: PromiseSettledResult<unknown> | undefined): boolean {
+  return answer?.status === 'rejected' && mayHaveBeenTaken(answer.reason);
+}
 
 function bookedText({ servico, day, hora }: BookingEntry): string {
   return `${servico.nome} em ${shortDay(dayDate(day))} às ${hora} está agendado.`;

@@ -40,3 +40,18 @@ export function ignoreLostTyping(): () => void {
 }
 
 const TYPED_INTO = ':is(input, textarea, select, [role="combobox"]):enabled, [role="menu"], [role="menu"] *';
+
+/** Call it once. Who goes on by one Tab may type the next field's text over a button that lies between: its blanks don't press that. */
+export function ignoreBlanksOverButtons(): void {
+  let typed: KeyboardEvent | undefined;
+
+  // Comes after all that takes typed keys itself, as a list does that is still loading.
+  document.addEventListener('keydown', (event) => {
+    const { key, timeStamp, target, ctrlKey, altKey, metaKey } = event;
+    if (key === ' ' && target === typed?.target && timeStamp - typed.timeStamp < REST_MS) event.preventDefault();
+    else if (/^\S$/u.test(key) && !ctrlKey && !altKey && !metaKey && isButton(target)) typed = event;
+  });
+}
+
+const isButton = (target: EventTarget | null) =>
+  target instanceof Element && target.matches('button:not([role="combobox"]), [type="checkbox"], [type="radio"]');

@@ -28,9 +28,13 @@ export function TextField({ size = 'md', icon, action, isTypedAnew, className, .
         type="text"
         autoComplete="off"
         onWheel={keepNumber}
-        {...wired}
         data-number={isReplaced && isForNumber(props) ? '' : undefined}
+        {...wired}
         {...(isReplaced && typedAnew(props))}
+        onKeyDown={(event) => {
+          props.onKeyDown?.(event);
+          if (event.key === 'Tab' && !event.shiftKey) passOverPicker(event.currentTarget);
+        }}
         className={classes(
           fieldClasses,
           fieldSizes[size],
@@ -44,6 +48,17 @@ export function TextField({ size = 'md', icon, action, isTypedAnew, className, .
     </span>
   );
 }
+
+/**
+ * The browser's stop after the last part of a date or time: what is typed there for the next field would be lost, or replace this one.
+ * The space bar opens it, too.
+ */
+function passOverPicker({ classList }: Element): void {
+  classList.add(withoutPicker);
+  setTimeout(() => classList.remove(withoutPicker));
+}
+
+const withoutPicker = '[&::-webkit-calendar-picker-indicator]:hidden';
 
 function isForNumber({ type, inputMode }: ComponentProps<'input'>): boolean {
   return type === 'number' || inputMode === 'decimal' || inputMode === 'numeric';
