@@ -174,6 +174,10 @@ function openLines(
   });
 }
 
+/**
+ * Who earns a line's commission. Two others go by the same rule: `salesSince` reads only the sales that may hold such a line, and
+ * `shareOfSale` tells how much of the payment fee is whose.
+ */
 function isSoldBy({ id }: Colaborador, { responsavel_venda_id }: Venda, item: ItemVenda): boolean {
   const { brinde, colaborador_id = responsavel_venda_id } = item;
   return !brinde && colaborador_id === id;

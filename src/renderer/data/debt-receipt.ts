@@ -2,7 +2,7 @@ import type { ReciboAbatimento } from '../sales/conta-receber-record.ts';
 import { parseDateBr } from './dates.ts';
 import { roundCentavos } from './money.ts';
 import { finiteNumber } from './numbers.ts';
-import { parseMetadados } from './offline/local-rows.ts';
+import { parseStoredJson } from './offline/local-rows.ts';
 import { latestStatusByPagamento } from './payment-status.ts';
 
 /** A payment of the sale, as a row of `usuario_pagamentos_venda`. */
@@ -91,7 +91,7 @@ function openCentavos({ recebido_centavos, valor_centavos }: PaymentRow): number
 }
 
 export function isDebtPayment({ metadados }: PaymentRow): boolean {
-  return (parseMetadados(metadados) as { abatimento?: boolean } | null)?.abatimento === true;
+  return (parseStoredJson(metadados) as { abatimento?: boolean } | null)?.abatimento === true;
 }
 
 /** NaN, which no comparison holds for, when there is none. */

@@ -1,4 +1,4 @@
-import { parseMetadados } from '../data/offline/local-rows.ts';
+import { parseStoredJson } from '../data/offline/local-rows.ts';
 
 /** A device handed in for repair. */
 export interface Aparelho {
@@ -51,7 +51,7 @@ export function aparelhoFromRecordOrDefault(registro: AparelhoRegistrado | null 
 }
 
 export function parseAparelhoChecklist(value: unknown): AparelhoChecklistItem[] {
-  const rows = parseMetadados(value);
+  const rows = parseStoredJson(value);
   if (!Array.isArray(rows)) return [];
   return rows
     .map((row) => ({ item: String(row?.item ?? ''), estado: String(row?.estado ?? '') }))

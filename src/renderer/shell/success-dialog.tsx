@@ -58,13 +58,13 @@ export function SuccessDialog({
   ...dialog
 }: SuccessDialogProps) {
   const isStrayEnter = useStrayEnter();
-  const [isSecondPress] = useState(createHastyReader);
+  const [isHasty] = useState(createHastyReader);
   const lastKey = useRef('');
   const keys = useDialogKeys((event) => {
     const hasTabbedToButton = lastKey.current === 'Tab' && event.target instanceof HTMLButtonElement;
     lastKey.current = event.key;
     const isStray = isStrayEnter(event);
-    if (isSecondPress(event) || isStray) return true;
+    if (isHasty(event) || isStray) return true;
     if (event.key === 'Enter' && hasTabbedToButton) return false;
     if (event.ctrlKey || event.altKey || event.metaKey) return false;
     if (event.key === 'Escape') {

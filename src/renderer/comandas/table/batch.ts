@@ -1,13 +1,10 @@
 import { finiteNumber } from '../../data/numbers.ts';
 import { BATCH_PREFIX, type BilledComanda } from '../closing/bill.ts';
 import type { Comanda, Mesa } from '../comanda-record.ts';
+import { runningTotal } from '../screen/tile-figures.ts';
 
 export function itemCount({ total_itens_andamento, total_itens }: Comanda): number {
   return finiteNumber(total_itens_andamento ?? total_itens);
-}
-
-export function runningAmount({ total_andamento_centavos, total_centavos }: Comanda): number {
-  return finiteNumber(total_andamento_centavos ?? total_centavos);
 }
 
 /**
@@ -16,7 +13,7 @@ export function runningAmount({ total_andamento_centavos, total_centavos }: Coma
  */
 export function batchTotal(comandas: readonly Comanda[]): number {
   const owed = comandas.reduce((sum, comanda) => {
-    if (!hasPaid(comanda)) return sum + runningAmount(comanda);
+    if (!hasPaid(comanda)) return sum + runningTotal(comanda);
     const billed = Math.max(0, finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos));
     return sum + billed - finiteNumber(comanda.soma_paga_parcial_centavos);
   }, 0);
@@ -43,6 +40,6 @@ export function batchComanda(mesa: Mesa, mesaWord: string, comandas: readonly Co
     total_centavos: batchTotal(comandas),
     unpaid: comandas
       .filter((comanda) => !hasPaid(comanda))
-      .map((comanda) => ({ ...comanda, total_centavos: runningAmount(comanda) })),
+      .map((comanda) => ({ ...comanda, total_centavos: runningTotal(comanda) })),
   };
 }

@@ -8,8 +8,8 @@ import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Comanda } from '../comanda-record.ts';
 import { UnsentNotice } from '../ordering/unsent-notice.tsx';
-import { timeSinceOpening } from '../screen/tile-figures.ts';
-import { itemCount, runningAmount } from './batch.ts';
+import { runningTotal, timeSinceOpening } from '../screen/tile-figures.ts';
+import { itemCount } from './batch.ts';
 
 interface OpenComandaCardProps {
   comanda: Comanda;
@@ -39,7 +39,7 @@ export function OpenComandaCard({ comanda, now, isSelected, onSelectedChange, on
           </p>
         </div>
         <div className="flex shrink-0 flex-col items-end gap-1">
-          <strong className="money text-xl leading-6 font-semibold">{formatCentavos(runningAmount(comanda))}</strong>
+          <strong className="money text-xl leading-6 font-semibold">{formatCentavos(runningTotal(comanda))}</strong>
           <div className="flex items-end gap-1 max-sm:flex-col">
             {paid > 0 && <Badge tone="violet">{formatCentavos(paid)} pago</Badge>}
             <Badge tone="success">Aberta</Badge>

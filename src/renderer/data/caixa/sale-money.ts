@@ -1,7 +1,7 @@
 import type { MetadadosPagamento } from '../../sales/venda-record.ts';
 import { groupById } from '../group-by-id.ts';
 import { finiteNumber } from '../numbers.ts';
-import { isDeleted, parseMetadados } from '../offline/local-rows.ts';
+import { isDeleted, parseStoredJson } from '../offline/local-rows.ts';
 import { needsCustomer } from '../payment-codes.ts';
 import { latestStatusByPagamento } from '../payment-status.ts';
 
@@ -69,7 +69,7 @@ export function moneyOf(
 
 /** As they were noted, or else as amount and status tell them: taken once and, when it was undone, given back. */
 export function paymentMoves(payment: Row, latestStatus: Row | undefined): MovimentoPagamento[] {
-  const noted = parseMetadados(payment.movimentos);
+  const noted = parseStoredJson(payment.movimentos);
   if (Array.isArray(noted)) return noted;
   const valor_centavos = finiteNumber(payment.valor_centavos);
   const taxa_centavos = finiteNumber(payment.taxa_centavos);
@@ -93,6 +93,6 @@ export function isGivenBack({ metodo, valor, status }: { metodo: string; valor: 
 
 /** What is paid on a debt later counts as a debt receipt, in the shift in which it comes in. */
 export function isOfTheSaleItself({ metadados }: { metadados?: unknown }): boolean {
-  const marks = parseMetadados(metadados) as MetadadosPagamento | null;
+  const marks = parseStoredJson(metadados) as MetadadosPagamento | null;
   return !marks?.abatimento && !marks?.abatimento_parcial;
 }

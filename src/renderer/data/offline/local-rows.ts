@@ -53,7 +53,7 @@ export function rowsById<Row extends { id?: unknown }>(rows: readonly Row[]): Ma
 }
 
 /** An object or list from its JSON text; other text stays, and a missing value is null. */
-export function parseMetadados(value: unknown): unknown {
+export function parseStoredJson(value: unknown): unknown {
   if (typeof value !== 'string') return value ?? null;
   try {
     return JSON.parse(value);

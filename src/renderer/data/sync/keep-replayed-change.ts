@@ -58,7 +58,7 @@ function renumberedRecord({ tipo, payload }: QueuedChange, answer: ServerRecord 
 async function isSuperseded(bridge: TolvarinBridge, run: SyncRun, batch: ChangeBatch): Promise<boolean> {
   const [{ tipo, referencia_id, payload }] = batch;
   const rule = replayRuleOf(tipo);
-  if (rule.renumbers || rule.renumbered) return false;
+  if (rule.renumbers || rule.stationIds) return false;
   const record = JSON.stringify(payload.comandaId ?? payload.clienteId ?? referencia_id);
   const isLater = ({ id }: QueuedChange) => !isRefused(id) && !batch.some((sent) => sent.id === id);
   const queued = await listQueuedChanges(bridge, run, WHOLE_QUEUE);

@@ -3,13 +3,14 @@ import { idText } from '../offline/local-rows.ts';
 import type { QueuedChange } from './queued-change.ts';
 import type { QueuedPayload } from './sync-replay-table.ts';
 
-// The server refuses an edit that was made of an older state of a quote than it has. What a station edits several times without
-// a connection keeps the `atualizado_em` of the server's copy: the states that its own edits lead to are no news to the later ones.
+// An edit of a quote names the `atualizado_em` of the copy that it was made of, and the server refuses one of an older copy. Edits
+// that a station makes one after another without a connection all name the same copy, so the first one sent would outdate the
+// others. Each quote therefore has a chain: the `atualizado_em` of that copy, then those that the station's own edits have led to.
 
 /** Kept with an edit that was refused for its state. Sent once more, it names none: its user wants it to stand over the others'. */
 export const OUTDATED_EDIT = 'Outra pessoa salvou mudanças enquanto isso. Repetir grava as suas por cima.';
 
-/** The queued edit of a quote, made of the state that the station's own changes have led to by now. */
+/** The queued edit under the last `atualizado_em` of its quote's chain. */
 export async function ofLatestOwnState(
   _companyId: string,
   edit: QueuedPayload,
@@ -21,7 +22,7 @@ export async function ofLatestOwnState(
   return { ...edit, atualizado_em: states.at(-1) };
 }
 
-/** Keeps the state that a quote has come to on the server by what was written of `made`, its state here. */
+/** After an edit was sent: `made` is the `atualizado_em` that it named, the record the server's answer to it. */
 export async function keepOwnState(
   bridge: TolvarinBridge,
   made: unknown,
@@ -33,7 +34,7 @@ export async function keepOwnState(
   await bridge.setConfigLocal({ chave: keyOf(id), valor: JSON.stringify([...states, atualizado_em]) });
 }
 
-/** Oldest first. Only `made` when others have changed the quote between the station's last change and this one. */
+/** The chain, oldest first. It begins anew at `made` once somebody else has saved the quote. */
 async function ownStates(bridge: TolvarinBridge, quoteId: unknown, made: unknown): Promise<unknown[]> {
   const kept: unknown[] = JSON.parse((await bridge.getConfigLocal({ chave: keyOf(quoteId) })) ?? '[]');
   return kept.includes(made) ? kept : [made];

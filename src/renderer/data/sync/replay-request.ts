@@ -25,7 +25,7 @@ export async function buildReplayRequest(
 
 async function changeRequest(bridge: TolvarinBridge, companyId: string, change: QueuedChange): Promise<ReplayRequest> {
   const rule = replayRuleOf(change.tipo);
-  const renumbered = await withServerIds(bridge, change.payload, rule.renumbered);
+  const renumbered = await withServerIds(bridge, change.payload, rule.stationIds);
   const payload = (await latestTerms[change.tipo]?.(companyId, renumbered, bridge, change)) ?? renumbered;
   const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
   const body = {

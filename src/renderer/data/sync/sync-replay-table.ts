@@ -16,18 +16,18 @@ export interface SyncReplayRule {
   isSetAside?: boolean;
   /** Says when it was made, as every POST does: the server refuses nothing then that was served long ago. */
   tellsTime?: boolean;
-  /** Fields that may hold the station's id of such a record. */
-  renumbered?: readonly string[];
+  /** Fields of the payload that may hold such a record's id of this station: they are sent with the server's. */
+  stationIds?: readonly string[];
 }
 
 /** By the kind of the change. A kind that is missing here would never be sent. */
 export const syncReplayTable = {
-  venda_criar: { method: 'post', endpoint: '/vendas', renumbers: 'vendas', renumbered: ['orcamento_id'] },
+  venda_criar: { method: 'post', endpoint: '/vendas', renumbers: 'vendas', stationIds: ['orcamento_id'] },
   venda_abater: {
     method: 'post',
     endpoint: '/vendas/{vendaId}/abatimento',
     buildBody: only('valor_centavos', 'metodo', 'payment_amounts', 'prazo_pagamento', 'pagamento_id'),
-    renumbered: ['vendaId'],
+    stationIds: ['vendaId'],
   },
   venda_cliente: saleBuyer('/vendas/{vendaId}/cliente'),
   venda_consumidor: saleBuyer('/vendas/{vendaId}/consumidor'),
@@ -95,15 +95,15 @@ export const syncReplayTable = {
     method: 'patch',
     endpoint: '/orcamentos/{id}',
     buildBody: without('id'),
-    renumbered: ['id'],
+    stationIds: ['id'],
     isSetAside: true,
   },
-  orcamento_excluir: { method: 'delete', endpoint: '/orcamentos/{id}', renumbered: ['id'], isSetAside: true },
+  orcamento_excluir: { method: 'delete', endpoint: '/orcamentos/{id}', stationIds: ['id'], isSetAside: true },
   orcamento_status_atualizar: {
     method: 'patch',
     endpoint: '/orcamentos/{id}/status',
     buildBody: only('status', 'sem_converter'),
-    renumbered: ['id'],
+    stationIds: ['id'],
     isSetAside: true,
   },
 
@@ -131,7 +131,7 @@ export const syncReplayTable = {
   caixa_fechamento: cashMovement('/caixa/fechamento'),
   caixa_entrada: cashMovement('/caixa/entrada'),
   caixa_saida: cashMovement('/caixa/saida'),
-  caixa_continuar: { method: 'patch', endpoint: '/caixa/continuar/{id}', renumbered: ['id'] },
+  caixa_continuar: { method: 'patch', endpoint: '/caixa/continuar/{id}', stationIds: ['id'] },
 
   empresa_editar: { method: 'patch', endpoint: '/empresa/{id}', buildBody: without('id'), isSetAside: true },
   empresa_tipo_cupom: {
@@ -151,7 +151,7 @@ export function replayRuleOf(kind: ChangeKind): SyncReplayRule {
 }
 
 function saleBuyer(endpoint: string): SyncReplayRule {
-  return { method: 'patch', endpoint, buildBody: without('vendaId'), renumbered: ['vendaId'] };
+  return { method: 'patch', endpoint, buildBody: without('vendaId'), stationIds: ['vendaId'] };
 }
 
 function cashMovement(endpoint: string): SyncReplayRule {

@@ -8,7 +8,7 @@ import { type Html, html } from '../html.ts';
 import { renderComponentsHtml } from '../item-components.ts';
 import { printablePage } from '../printable-page.ts';
 import { groupedAccessKey } from './nfce-block.ts';
-import { type SaleReceipt, undoneWords } from './sale-receipt-content.ts';
+import { FAREWELL, type SaleReceipt, undoneWords } from './sale-receipt-content.ts';
 import { documentLabel, type PrintedCustomer } from './sale-receipt-customer.ts';
 import type { ReceiptItem } from './sale-receipt-items.ts';
 import { paymentsOfTotal, type ReceiptPayment } from './sale-receipt-payments.ts';
@@ -50,7 +50,7 @@ export function a4SaleReceipt({ sale, company, customer, title, operator, nfce, 
           <div>${nfse.chave}</div>
         </div>`
       }
-      <footer>Obrigado pela preferência! — ${websiteAddress}</footer>
+      <footer>${FAREWELL[0]} — ${websiteAddress}</footer>
       ${sale.pagamentos.some(({ metodo }) => metodo === 'prazo') && html`<div class="signature"><span>Assinatura do cliente</span></div>`}`,
   });
 }

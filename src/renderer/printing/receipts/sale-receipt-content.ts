@@ -15,7 +15,10 @@ export interface SaleReceipt {
   nfse?: NfseReceiptData;
 }
 
-/** Instead of the words that end a receipt, once its sale was cancelled or refunded. */
+/** The last words of a receipt, which the counter's preview shows too. */
+export const FAREWELL = ['Obrigado pela preferência!', 'Volte sempre!'] as const;
+
+/** Instead of "VENDA FINALIZADA", once the sale was cancelled or refunded. */
 export function undoneWords({ status }: ReceiptSale): string {
   if (status === 'cancelado') return '*** VENDA CANCELADA ***';
   return status === 'estornado' ? '*** VENDA ESTORNADA ***' : '';

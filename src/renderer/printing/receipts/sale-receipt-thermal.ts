@@ -9,7 +9,7 @@ import type { PrintContext } from '../print-context.ts';
 import { receiptFontSize, receiptPage } from '../receipt-page.ts';
 import { valueTable } from '../value-table.ts';
 import { nfceBlock, nfceLookupLines } from './nfce-block.ts';
-import { type SaleReceipt, undoneWords } from './sale-receipt-content.ts';
+import { FAREWELL, type SaleReceipt, undoneWords } from './sale-receipt-content.ts';
 import { customerLines } from './sale-receipt-customer.ts';
 import type { ReceiptItem } from './sale-receipt-items.ts';
 import { buildPaymentSummaryRows } from './sale-receipt-payments.ts';
@@ -91,7 +91,7 @@ function saleCopy({ sale, company, customer, title, operator, nfce, nfse }: Sale
         <div class="center small">${nfse.chave}</div>`
     }
     <footer>
-      ${centred(undoneWords(sale) || '*** VENDA FINALIZADA ***', 'Obrigado pela preferência!', 'Volte sempre!', `Venda realizada via ${websiteAddress}`)}
+      ${centred(undoneWords(sale) || '*** VENDA FINALIZADA ***', ...FAREWELL, `Venda realizada via ${websiteAddress}`)}
     </footer>
     ${sale.pagamentos.some(({ metodo }) => metodo === 'prazo') && html`<div class="signature">${centred('_'.repeat(30), 'Assinatura')}</div>`}
   </section>`;

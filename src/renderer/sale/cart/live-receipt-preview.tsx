@@ -7,6 +7,7 @@ import { formatDateTimeBR } from '../../data/dates.ts';
 import { formatDecimal2 } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { formatWeight, isWeighedProduct, unitLabel } from '../../data/product-units.ts';
+import { FAREWELL } from '../../printing/receipts/sale-receipt-content.ts';
 import type { CartItem } from './cart-item-record.ts';
 
 export interface LiveReceiptPreviewProps {
@@ -56,8 +57,9 @@ export function LiveReceiptPreview({
       </p>
       <DashedRule />
       <p>*** VENDA EM ANDAMENTO ***</p>
-      <p>Obrigado pela preferência!</p>
-      <p>Volte sempre!</p>
+      {FAREWELL.map((words) => (
+        <p key={words}>{words}</p>
+      ))}
       <p className="text-ink-faint">{websiteAddress}</p>
     </div>
   );

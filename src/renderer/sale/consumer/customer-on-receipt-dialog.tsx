@@ -44,15 +44,15 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
   const [hadWrongDocument] = useState(isRefused(typed.document));
   const [isChecked, setChecked] = useState(hadWrongDocument);
   const [kind, setKind] = useState(kindOf(typed.document));
-  const [isSecondPress] = useState(createHastyReader);
+  const [isHasty] = useState(createHastyReader);
 
   const keys = useDialogKeys((event, dialog) => {
     const { key } = event;
-    const isHasty = isSecondPress(event);
+    const isMeantForLast = isHasty(event);
     if (key === 'ArrowDown' || key === 'ArrowUp') moveFocus(dialog, key === 'ArrowDown' ? 1 : -1);
     else if (key === 'Escape') onDismiss();
     else if (key !== 'Enter') return false;
-    else if (!isHasty) confirm();
+    else if (!isMeantForLast) confirm();
     return true;
   });
 

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { useStore } from '../../shell/store.ts';
 import { NfeRecipientDialog } from '../consumer/nfe-recipient-dialog.tsx';
@@ -25,7 +26,7 @@ export function FinishedSaleDialogs({ company }: FinishedSaleDialogsProps) {
   return followUp && <DueDialog key={followUp.get().sale.venda.id} followUp={followUp} company={company} />;
 }
 
-function DueDialog({ followUp, company }: FinishedSaleDialogsProps & { followUp: FollowUp }) {
+function DueDialog({ followUp, company }: FinishedSaleDialogsProps & { followUp: FollowUp }): ReactElement | null {
   const { sale, dialog, nfse } = useStore(followUp);
   const showSuccess = (named = sale) => changeFollowUp(followUp, { sale: named, dialog: { name: 'success' } });
   const end = () => endFollowUp(followUp);
@@ -80,7 +81,7 @@ function DueDialog({ followUp, company }: FinishedSaleDialogsProps & { followUp:
           onClose={noteOf(dialog.nfe) ? () => goOnAfterNfe(followUp, company) : () => showSuccess()}
         />
       );
-    default:
+    case undefined:
       return null;
   }
 }

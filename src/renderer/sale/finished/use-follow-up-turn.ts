@@ -12,7 +12,7 @@ import { isForCounter } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
 import { isSearchedFor } from '../stray-typing.ts';
-import { dueFollowUps, type FollowUp, shownFollowUp } from './follow-up.ts';
+import { dueFollowUps, type FollowUp, type FollowUpDialog, shownFollowUp } from './follow-up.ts';
 import { standIn } from './stand-in-toast.ts';
 
 /**
@@ -54,6 +54,16 @@ function hasNextSaleBegun(): boolean {
   return items.length > 0 || cliente !== null;
 }
 
+/** Letters that are typed over the others are meant for the search box. */
+const WITH_FIELDS: Record<FollowUpDialog['name'], boolean> = {
+  consumer: true,
+  recipient: true,
+  success: false,
+  nfce: false,
+  nfse: false,
+  nfe: false,
+};
+
 /** Two letters of one word follow each other in less. */
 const TYPING_PACE_MS = 500;
 
@@ -77,7 +87,7 @@ function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
     // The next article's code or quantity, and no word. At a scanner's pace the "N" is the code's own.
     if (held && /^[\d*]$/.test(event.key) && !isScannerPace(held.at, event.timeStamp)) release();
     const name = followUp.get().dialog?.name;
-    const hasFields = name === 'consumer' || name === 'recipient';
+    const hasFields = name !== undefined && WITH_FIELDS[name];
     if (isForCounter(event) && !(hasFields && isAnswered)) {
       // No word follows the "N".
       if (held) release();

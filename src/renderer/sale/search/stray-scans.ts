@@ -42,7 +42,8 @@ export function divertScan(event: KeyboardEvent): boolean {
 
 /**
  * For every dialog that doesn't take scans itself: an article that is scanned over a button, a number or a date presses and changes
- * nothing. Other fields keep what they get, as a code may belong there.
+ * nothing. The counter rings it up all the same; elsewhere, and during a payment, a toast tells that it wasn't. Other fields keep
+ * what they get, as a code may belong there.
  */
 export function refuseScan(event: KeyboardEvent): boolean {
   // A code that was typed into a field may have led on to a button.

@@ -76,7 +76,7 @@ async function disconnectAccount(): Promise<void> {
   await desconectarWhatsapp(id);
 }
 
-/** Unlike all others, this call words its refusals in `message`. */
+/** This call words its refusals in `message`. */
 function reasonOf(failure: unknown): string {
   const message = isAxiosError(failure) && failure.response?.data?.message;
   return (typeof message === 'string' && message) || apiErrorMessage(failure, 'Erro ao desconectar WhatsApp');

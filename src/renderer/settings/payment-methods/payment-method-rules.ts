@@ -16,7 +16,7 @@ export type TypedFees = Record<string, TypedFee>;
 
 export const NO_FEE: TypedFee = { text: null, kind: 'percentual' };
 
-/** Only told: the server keeps the gateway's real fee with each sale. */
+/** Only shown. What a sale was really charged, the server keeps with it. */
 export const GATEWAY_FEE_TEXTS: Record<string, string> = {
   pix_online: 'R$ 1,99',
   cartao_credito_online: '2,99% + R$ 0,49',

@@ -29,10 +29,10 @@ interface ConfirmStepProps {
 export function ConfirmStep({ form, place, confirmation, onBack }: ConfirmStepProps) {
   const { Mesa } = useMesaWording();
   const isStrayEnter = useStrayEnter();
-  const [isSecondPress] = useState(createHastyReader);
+  const [isHasty] = useState(createHastyReader);
   const keys = useDialogKeys((event) => {
     const isStray = isStrayEnter(event);
-    return isSecondPress(event) || isStray;
+    return isHasty(event) || isStray;
   });
   const { comanda } = form.sources;
   const { isBusy } = confirmation;

@@ -51,7 +51,7 @@ async function findClientes(bridge: TolvarinBridge, companyId: string, params: O
   const clientes = await readTableSafe(bridge, 'clientes', companyId, ofOwner(), [
     'id',
     'excluido',
-    ...(wanted ? searchFields : ['nome']),
+    ...(wanted ? [...searchedWords, ...searchedNumbers] : ['nome']),
     ...(onlyWithCredit ? ['saldo_credito_centavos'] : []),
     ...(onlyBirthdays ? ['data_nascimento'] : []),
   ]);
@@ -178,9 +178,11 @@ function isNumber(value: unknown): boolean {
   return !Number.isNaN(finiteNumber(value, Number.NaN));
 }
 
-function isFoundBy(wanted: string, { nome, nome_fantasia, email, cpf, cnpj, telefone }: OfflineRow): boolean {
-  return matchesSearch(wanted, nome, nome_fantasia, email) || matchesNumber(wanted, cpf, cnpj, telefone);
+function isFoundBy(wanted: string, cliente: OfflineRow): boolean {
+  const held = (fields: readonly string[]) => fields.map((field) => cliente[field]);
+  return matchesSearch(wanted, ...held(searchedWords)) || matchesNumber(wanted, ...held(searchedNumbers));
 }
 
-const searchFields = ['nome', 'cpf', 'cnpj', 'email', 'telefone', 'nome_fantasia'];
+const searchedWords = ['nome', 'nome_fantasia', 'email'];
+const searchedNumbers = ['cpf', 'cnpj', 'telefone'];
 const byName = new Intl.Collator('pt-BR');

@@ -2,6 +2,7 @@ import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { soldAmounts } from '../../../comandas/goods-taken-rules.ts';
 import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
+import { isOnCredit } from '../../payment-codes.ts';
 import { idText, isSet } from '../local-rows.ts';
 
 /** The sale that a comanda became, as far as its parts need it. */
@@ -15,7 +16,7 @@ export interface ClosedSale {
 /** The sale's payments, for `usuario_pagamentos_venda`. Nothing has been received yet of what is sold on credit. */
 export function buildOfflineSalePayments(pagamentos: readonly object[], sale: ClosedSale) {
   return (pagamentos as readonly OfflineRow[]).map((line) => {
-    const onCredit = isOnCredit(line);
+    const onCredit = isOnCredit(idText(line.metodo));
     const valor_centavos = finiteNumber(line.valor_centavos);
     return {
       id: idText(line.id) || newId(),
@@ -48,7 +49,7 @@ export function buildOfflineSalePaymentStatuses(payments: readonly OfflineRow[],
   return payments.map((payment) => ({
     id: newId(),
     pagamento_id: payment.id,
-    status: isOnCredit(payment) ? 'pendente' : 'aprovado',
+    status: isOnCredit(idText(payment.metodo)) ? 'pendente' : 'aprovado',
     criado_em: payment.criado_em ?? now,
   }));
 }
@@ -68,8 +69,4 @@ export function buildOfflineSaleItems(itens: readonly object[], sale: Pick<Close
     criado_em: item.criado_em ?? sale.criado_em,
     atualizado_em: item.atualizado_em ?? sale.criado_em,
   }));
-}
-
-function isOnCredit({ metodo }: OfflineRow): boolean {
-  return idText(metodo).trim().toLowerCase() === 'prazo';
 }

@@ -5,7 +5,7 @@ import type { Comanda, ComandaItem } from '../../../comandas/comanda-record.ts';
 import { groupById } from '../../group-by-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { oldestFirst } from '../../time-order.ts';
-import { idText, isSet, parseMetadados, rowsById } from '../local-rows.ts';
+import { idText, isSet, parseStoredJson, rowsById } from '../local-rows.ts';
 import { readPeople, readRowsNaming } from '../vendas/sales-rows.ts';
 import { readMesas } from './comandas-snapshot.ts';
 import { runningBill } from './comandas-totals.ts';
@@ -75,7 +75,7 @@ export function comandaItemView(item: OfflineRow, produto: OfflineRow | undefine
     valor_unitario_centavos: finiteNumber(item.valor_unitario_centavos),
     total_centavos: finiteNumber(item.total_centavos),
     brinde: isSet(item.brinde),
-    componentes: parseMetadados(item.componentes) ?? [],
+    componentes: parseStoredJson(item.componentes) ?? [],
     produto_nome: produto?.nome ?? item.produto_nome ?? null,
     codigo_barras: produto?.codigo_barras ?? item.codigo_barras ?? null,
     produto_preco_centavos: produto?.preco_centavos ?? item.produto_preco_centavos ?? null,

@@ -11,7 +11,7 @@ import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { enderecoPrincipalPorCliente } from '../clientes/customers-addresses.ts';
 import { readCompanyRow } from '../empresa/company-row.ts';
-import { idText, isDeleted, isSet, parseMetadados, readTableSafe, rowsById } from '../local-rows.ts';
+import { idText, isDeleted, isSet, parseStoredJson, readTableSafe, rowsById } from '../local-rows.ts';
 import { readRowsOfQuote } from './quotes-rows.ts';
 
 /** Reads what other tables tell of these quotes, and answers the function that shows one of them, without its items. */
@@ -47,7 +47,7 @@ export async function readQuoteViews(
       ...quote,
       ...emitente,
       ...(cliente && customerFields(cliente, enderecos.get(idText(cliente.id)))),
-      evidencias_fotos: parseMetadados(quote.evidencias_fotos),
+      evidencias_fotos: parseStoredJson(quote.evidencias_fotos),
       forma_pagamento_nome: forma?.nome ?? null,
       forma_pagamento_codigo: forma?.codigo ?? null,
       venda_id: quote.venda_id ?? null,

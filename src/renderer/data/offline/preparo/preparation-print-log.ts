@@ -9,7 +9,7 @@ import type {
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { instantOf, oldestFirst } from '../../time-order.ts';
-import { idText, isDeleted, parseMetadados } from '../local-rows.ts';
+import { idText, isDeleted, parseStoredJson } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { saveOfflineChange } from '../save-offline-change.ts';
@@ -119,7 +119,7 @@ async function readPrintLog(
   const rows = await bridge.readOfflineTables({ table: 'impressao_documentos_historico', companyId, ...filter });
   return rows
     .filter((row) => !isDeleted(row))
-    .map((row) => ({ ...row, payload_snapshot: parseMetadados(row.payload_snapshot) }) as StoredPrintLogEntry);
+    .map((row) => ({ ...row, payload_snapshot: parseStoredJson(row.payload_snapshot) }) as StoredPrintLogEntry);
 }
 
 function newEntry(companyId: string, body: Partial<PrintLogEntry> & OfflineBody) {

@@ -6,7 +6,7 @@ import {
   type PreparationSettingsPayload,
 } from '../../../comandas/preparo-record.ts';
 import { newId } from '../../new-id.ts';
-import { isSet, parseMetadados, readTableSafe, sameId } from '../local-rows.ts';
+import { isSet, parseStoredJson, readTableSafe, sameId } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { saveOfflineChange } from '../save-offline-change.ts';
 
@@ -18,7 +18,7 @@ export async function readPreparationSettings(bridge: TolvarinBridge, companyId:
   return {
     id: stored?.id ?? null,
     empresa_id: companyId,
-    iniciar_preparo_automatico: stationFlags(parseMetadados(stored?.iniciar_preparo_automatico)),
+    iniciar_preparo_automatico: stationFlags(parseStoredJson(stored?.iniciar_preparo_automatico)),
     modo_impressao_pedido: printMode(stored?.modo_impressao_pedido) ?? 'por_produto',
     criado_em: stored?.criado_em ?? null,
     atualizado_em: stored?.atualizado_em ?? null,

@@ -11,7 +11,7 @@ import { formatDateTimeSecondsBr } from '../../dates.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { oldestFirst } from '../../time-order.ts';
 import { comandaItemView } from '../comandas-mesas/comandas-view.ts';
-import { idText, isSet, parseMetadados, rowsById } from '../local-rows.ts';
+import { idText, isSet, parseStoredJson, rowsById } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { readPeople, readRow, readRowsNaming, readSaleParts } from './sales-rows.ts';
@@ -172,7 +172,7 @@ function pagamentoDetalhe(row: OfflineRow, status: unknown): PagamentoVendaDetal
   return {
     id: idText(row.id),
     metodo: idText(row.metodo),
-    metadados: parseMetadados(row.metadados) as PagamentoVendaDetalhe['metadados'],
+    metadados: parseStoredJson(row.metadados) as PagamentoVendaDetalhe['metadados'],
     valor: reais(row.valor_centavos),
     valorRecebido: reais(row.recebido_centavos),
     saldoPendente: (finiteNumber(row.valor_centavos) - finiteNumber(row.recebido_centavos)) / 100,
