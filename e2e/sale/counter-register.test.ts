@@ -65,7 +65,12 @@ test("an earlier day's register is closed once, however often the opening is lef
   await expect(button(page, 'Continuar')).toBeFocused();
   await scan(page, '7891000100103');
   await page.keyboard.press('Tab');
+  const answerClosing = await holdNext(page, '**/api/caixa/fechamento');
   await pressWhenFocused(button(page, 'Abrir Novo Caixa'));
+  await scan(page, '7891000100103');
+  answerClosing();
+  await expect(page.getByText('Código não lançado')).toHaveCount(2);
+  await expect(openingValue(page)).toHaveValue('');
   await pressWhenFocused(openingValue(page), 'Escape');
   await expect(check).toContainText('Nenhum caixa aberto foi encontrado.');
   await expect(button(page, 'Continuar')).toBeHidden();

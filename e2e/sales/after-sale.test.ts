@@ -60,6 +60,8 @@ test('a sale is cancelled with its NFC-e by keyboard alone, though the note coul
   await cancelWith('errada');
   await expect(progress).toContainText('Erro: Senha do proprietário incorreta.');
   expect(await read(id)).toMatchObject({ statusPagamento: 'aprovado', nfceStatus: 'autorizada' });
+  // An Enter right after that of the password would be its second press. Another key in between tells that it is meant.
+  await page.keyboard.press('Shift');
   await pressWhenFocused(button(page, 'OK'));
 
   await cancelWith('demo1234');

@@ -64,6 +64,8 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await showDay(page, addDays(freeDay, 7));
   await page.locator('[data-drag-item]', { hasText: 'Vera Lúcia' }).press('Enter');
   await page.getByRole('button', { name: 'Excluir' }).press('Enter');
+  // Without a key in between, the next Enter would be the second of a double press.
+  await page.keyboard.press('Tab');
   await page.getByRole('button', { name: 'Excluir este e próximos' }).press('Enter');
   await expect(page.getByText('Este agendamento e os próximos da série foram removidos.')).toBeVisible();
   const { data: left } = await ask<{ data: Agendamento[] }>('GET', '/agendamentos?search=Vera');

@@ -28,7 +28,7 @@ test('a reminder is created on a day, shows where it repeats, is changed and del
 
   await days.press('Enter');
   await page.getByRole('button', { name: 'Excluir Trocar o gás' }).press('Enter');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Excluir' }).press('Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Excluir' }).click();
   await expect(page.getByRole('dialog', { name: 'Lembretes do dia' })).not.toContainText('Trocar o gás');
 });
 

@@ -3,15 +3,16 @@ import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { connectClient } from './data/client-connections.ts';
 import { getDesktopBridge } from './data/desktop-bridge.ts';
-import { watchScans } from './sale/search/stray-scans.ts';
+import { queueCode } from './sale/search/code-queue.ts';
+import { ignoreBlanksOverButtons } from './shell/keys/lost-typing.ts';
+import { rememberKeys } from './shell/keys/presses.ts';
+import { refuseStrayKeys } from './shell/keys/stray-scans.ts';
 import { isBoardWatched } from './shell/live/watched-board.ts';
 import { AppRoot } from './shell/root.tsx';
 import { discardOldPrintSettings } from './shell/start-up/old-print-settings.ts';
 import { consumeAuthHandoff } from './shell/start-up/session-handoff.ts';
 import { isWorkTyped } from './shell/typed-work.ts';
 import { isAnythingEntered } from './shell/ui/dialogs/click-beside.ts';
-import { rememberKeys } from './shell/ui/dialogs/hasty-keys.ts';
-import { ignoreBlanksOverButtons } from './shell/ui/fields/lost-typing.ts';
 
 connectClient({ isWorkTyped: () => isWorkTyped() || isAnythingEntered(), isBoardWatched });
 
@@ -24,7 +25,7 @@ export async function startSystem(container: HTMLElement): Promise<void> {
   await consumeAuthHandoff().catch(console.warn);
   // Listens before any dialog does: one that takes a key stops it.
   rememberKeys();
-  watchScans();
+  refuseStrayKeys(queueCode);
   ignoreBlanksOverButtons();
   createRoot(container).render(
     <StrictMode>

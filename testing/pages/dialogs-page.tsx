@@ -4,9 +4,9 @@ import { ConfirmDialog } from '../../src/renderer/shell/confirm-dialog.tsx';
 import { FormActionButtons } from '../../src/renderer/shell/form/form-action-buttons.tsx';
 import { FormModal } from '../../src/renderer/shell/form/form-modal.tsx';
 import { useModalKeyboard } from '../../src/renderer/shell/form/modal-keyboard.ts';
+import { useDialogKeys } from '../../src/renderer/shell/keys/dialog-keys.ts';
+import { isDialogOpen } from '../../src/renderer/shell/keys/open-dialogs.ts';
 import { SuccessDialog } from '../../src/renderer/shell/success-dialog.tsx';
-import { useDialogKeys } from '../../src/renderer/shell/ui/dialogs/dialog-keys.ts';
-import { isDialogOpen } from '../../src/renderer/shell/ui/dialogs/open-dialogs.ts';
 import { rememberPresses } from '../../src/renderer/shell/ui/dialogs/pressed-control.ts';
 import { Select } from '../../src/renderer/shell/ui/fields/select.tsx';
 

@@ -1,5 +1,5 @@
 import { useEffectEvent, useLayoutEffect } from 'react';
-import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
+import { isDialogOpen } from '../shell/keys/open-dialogs.ts';
 import { isSavingSale } from './current-sale.ts';
 
 /**

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { Empresa } from '../data/company/empresa-record.ts';
 import { useSyncProgress } from '../data/sync/use-sync-progress.ts';
 import { statusCaixaQuery } from '../sales/caixa.ts';
-import { useDialogTurn } from '../shell/ui/dialogs/dialog-turn.ts';
+import { useDialogTurn } from '../shell/keys/dialog-turn.ts';
 import { useNightDay } from '../shell/use-business-day.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';

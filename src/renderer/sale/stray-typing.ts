@@ -1,6 +1,6 @@
+import { divertCutScan } from '../shell/keys/stray-scans.ts';
 import { useCounterKeys } from './counter-keys.ts';
 import { typeIntoSearchBox } from './search/search-box.ts';
-import { divertCutScan } from './search/stray-scans.ts';
 
 /** What is typed or scanned beside the search box reaches it all the same. */
 export function useStrayTyping(): void {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
-import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
+import { isDialogOpen } from '../shell/keys/open-dialogs.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { isForCounter, useCounterKeys } from './counter-keys.ts';
 import { currentSale } from './current-sale.ts';

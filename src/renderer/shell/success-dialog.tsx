@@ -1,6 +1,7 @@
 import { CircleCheck } from 'lucide-react';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { startConfetti } from './confetti.ts';
+import { useDialogKeys } from './keys/dialog-keys.ts';
 import { actionOfKey, type SuccessAction } from './success-actions.ts';
 import { SuccessCountdown } from './success-countdown.tsx';
 import { Button } from './ui/button.tsx';
@@ -8,10 +9,7 @@ import type { ButtonVariant } from './ui/button-classes.ts';
 import { classes } from './ui/classes.ts';
 import { Dialog } from './ui/dialogs/dialog.tsx';
 import { DialogBody } from './ui/dialogs/dialog-body.tsx';
-import { useDialogKeys } from './ui/dialogs/dialog-keys.ts';
 import { focusFrame } from './ui/dialogs/focus-return.ts';
-import { createHastyReader } from './ui/dialogs/hasty-keys.ts';
-import { useStrayEnter } from './ui/dialogs/stray-enter.ts';
 import { SuccessBand } from './ui/dialogs/success-band.tsx';
 import { Fact, FactList } from './ui/fact-list.tsx';
 import { keyHint } from './ui/key-hint.ts';
@@ -57,14 +55,10 @@ export function SuccessDialog({
   extraActions = [],
   ...dialog
 }: SuccessDialogProps) {
-  const isStrayEnter = useStrayEnter();
-  const [isHasty] = useState(createHastyReader);
   const lastKey = useRef('');
   const keys = useDialogKeys((event) => {
     const hasTabbedToButton = lastKey.current === 'Tab' && event.target instanceof HTMLButtonElement;
     lastKey.current = event.key;
-    const isStray = isStrayEnter(event);
-    if (isHasty(event) || isStray) return true;
     if (event.key === 'Enter' && hasTabbedToButton) return false;
     if (event.ctrlKey || event.altKey || event.metaKey) return false;
     if (event.key === 'Escape') {

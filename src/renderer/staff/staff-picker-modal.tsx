@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { LoaderCircle, Search, UserRoundSearch, Users } from 'lucide-react';
 import { type ReactNode, useRef, useState } from 'react';
-import { divertScan, scanOver } from '../sale/search/stray-scans.ts';
+import { useDialogKeys } from '../shell/keys/dialog-keys.ts';
+import { typedByHand } from '../shell/keys/stray-scans.ts';
+import { useKeysAhead } from '../shell/keys/type-ahead.ts';
 import { Badge } from '../shell/ui/badge.tsx';
 import { Button } from '../shell/ui/button.tsx';
 import { classes } from '../shell/ui/classes.ts';
@@ -9,8 +11,6 @@ import { Dialog } from '../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../shell/ui/dialogs/dialog-keys.ts';
-import { useKeysAhead } from '../shell/ui/dialogs/type-ahead.ts';
 import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
@@ -56,9 +56,9 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
   }
 
   const isAhead = useKeysAhead(staff.isPending);
-  const keys = useDialogKeys((event, dialog) => {
+  const keys = useDialogKeys((event) => {
     const { key, repeat, target } = event;
-    if ((scanOver(event, dialog) && divertScan(event)) || isAhead(event)) return true;
+    if (isAhead(event)) return true;
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       list.step(key === 'ArrowDown' ? 1 : -1);
       field.current?.focus();
@@ -84,6 +84,7 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
         </p>
         <TextField
           ref={field}
+          {...typedByHand}
           {...list.field}
           aria-label="Buscar Colaborador"
           placeholder="Digite o nome, e-mail ou CPF..."

@@ -7,16 +7,16 @@ import { formatTrimmedDecimal, keepDecimal } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import { Thumbnail } from '../../products/combos/thumbnail.tsx';
 import { useOptionGroups } from '../../sale/ringing/use-option-groups.ts';
-import { divertScan } from '../../sale/search/stray-scans.ts';
 import { holdsNoNumber, refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { typedByHand } from '../../shell/keys/stray-scans.ts';
+import { useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
-import { useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
@@ -65,8 +65,6 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
 
   const isAhead = useKeysAhead(state === 'loading', state === 'loaded');
   const keys = useDialogKeys((event) => {
-    // The next article's barcode is no quantity of this one.
-    if (divertScan(event)) return true;
     if (event.key !== 'F2') return false;
     if (!isAhead(event) && !event.repeat) add();
     return true;
@@ -116,6 +114,7 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
         ))}
         <Field label="Observação">
           <TextArea
+            {...typedByHand}
             ref={note}
             rows={2}
             placeholder="Observações do pedido"

@@ -1,4 +1,4 @@
-import { isScannerPace, SCANNER_PACE } from '../../shell/ui/scanner-pace.ts';
+import { SCANNER_PACE } from '../../shell/keys/presses.ts';
 
 /** Tells a scanned card from typing. Unlike a product's, its code may be short and have letters. */
 export function createCardReader() {
@@ -21,7 +21,7 @@ export function createCardReader() {
 
     if (key === 'Enter') {
       const code = isQuick && typed.length >= SHORTEST_CODE ? typed.trim() : null;
-      const isScanned = code !== null || (typed === '' && isScannerPace(scannedAt, timeStamp));
+      const isScanned = code !== null || (typed === '' && timeStamp - scannedAt < SCANNER_PACE);
       typed = '';
       if (isScanned) scannedAt = timeStamp;
       return { startsCode: false, isScanned, code };

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { rememberText, scannedCode, takesCodes, tellRefusedScan } from '../../sale/search/stray-scans.ts';
-import { isInField, useFirstPageKeys } from '../../shell/page-keys.ts';
-import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
+import { rememberText } from '../../shell/keys/field-text.ts';
+import { isInField, useFirstPageKeys } from '../../shell/keys/page-keys.ts';
+import { scannedCode } from '../../shell/keys/presses.ts';
+import { takesCodes, tellRefusedScan } from '../../shell/keys/stray-scans.ts';
 import { createCardReader } from './card-reader.ts';
 
 /** Spread on a dialog over which the next card may be scanned, and on a field that is there for it. */
@@ -54,7 +56,7 @@ export function useScannedCards(take: (code: string) => void): void {
   });
 
   useFirstPageKeys((event) => press(event));
-  useEffect(() => listenToDialogs({ press: (event, dialog) => press(event, dialog), isFirst: true }), []);
+  useEffect(() => listenToDialogs('screen', (event, dialog) => press(event, dialog)), []);
 }
 
 /** Until a dialog that has just appeared has the focus, what is scanned goes on where it went before. */

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
+import { isDialogOpen } from '../../shell/keys/open-dialogs.ts';
 import type { Tab } from './use-screen-filters.ts';
 
 /** Keeps the search ready for typing. Call `focus` before a dialog opens, and the dialog returns the focus there. */

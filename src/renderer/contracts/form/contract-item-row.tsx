@@ -1,10 +1,10 @@
 import { ChevronDown, Trash2 } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
+import { topDialog } from '../../shell/keys/open-dialogs.ts';
 import { afterPicture } from '../../shell/ui/after-picture.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
-import { topDialog } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';

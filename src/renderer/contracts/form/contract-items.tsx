@@ -3,11 +3,9 @@ import { useState } from 'react';
 import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
-import { divertScan } from '../../sale/search/stray-scans.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import type { FormFields } from '../../shell/form/use-form.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -42,7 +40,6 @@ export function ContractItems({ form, tipo, contratoId, isBilled, onLookUp }: Co
   const [adjusting, setAdjusting] = useState<Produto | null>(null);
   const isMounted = useIsMounted();
   const addButton = useScansForPicker();
-  const question = useDialogKeys(divertScan);
 
   function add(line: ItemLine) {
     form.change((values) => ({ itens: [...values.itens, line] }));
@@ -129,7 +126,6 @@ export function ContractItems({ form, tipo, contratoId, isBilled, onLookUp }: Co
       <ProductPickerDialog isOpen={isPicking} skipWeighing onOpenChange={setPicking} onProductSelect={choose} />
       {missing && (
         <ConfirmDialog
-          ref={question}
           title="Produto sem estoque livre"
           description={`${missing.nome ? `O produto "${missing.nome}"` : 'Este produto'} está sem estoque livre no período selecionado. Ele pode estar com estoque zerado ou já alocado em outro contrato. Deseja ajustar o estoque?`}
           confirmText="Ajustar estoque"

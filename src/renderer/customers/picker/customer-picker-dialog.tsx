@@ -1,13 +1,13 @@
 import { Search, UserRound } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { divertScan, noteEarlierText, scanOver } from '../../sale/search/stray-scans.ts';
 import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { noteEarlierText } from '../../shell/keys/presses.ts';
+import { useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { CustomerDetailStep } from './customer-detail-step.tsx';
 import { CustomerSearchStep } from './customer-search-step.tsx';
@@ -78,8 +78,8 @@ function CustomerPicker({
   }
 
   const isAhead = useKeysAhead(search.query.isPending);
-  const keys = useDialogKeys((event, dialog) => {
-    if ((scanOver(event, dialog) && divertScan(event)) || isAhead(event)) return true;
+  const keys = useDialogKeys((event) => {
+    if (isAhead(event)) return true;
     // What is typed belongs in the search, also after a click or a Tab has taken the focus away.
     if (isTyping(event) && searchField.current) {
       noteEarlierText(searchField.current);

@@ -1,5 +1,6 @@
 import { LoaderCircle, Plus, Search, UserPlus, UserRoundSearch, Users } from 'lucide-react';
 import type { Ref } from 'react';
+import { typedByHand } from '../../shell/keys/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -26,6 +27,7 @@ export function CustomerSearchStep({ search, fieldRef, onPick, onCreate, onClose
       <div className="px-5 pt-5">
         <TextField
           ref={fieldRef}
+          {...typedByHand}
           {...search.list.field}
           aria-label="Nome, CPF ou telefone"
           placeholder="Digite nome, CPF ou telefone do cliente..."

@@ -11,10 +11,10 @@ import { chargedPrice, optionPriceFault } from '../../sale/ringing/article-price
 import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';

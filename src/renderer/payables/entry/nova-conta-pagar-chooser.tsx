@@ -1,9 +1,9 @@
 import { CalendarSync, Receipt } from 'lucide-react';
 import { useState } from 'react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Choice } from '../../shell/ui/choice.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { ContaPagarRecorrenteForm } from '../recurring/conta-pagar-recorrente-form.tsx';
 

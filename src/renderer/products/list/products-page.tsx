@@ -1,7 +1,8 @@
 import { Boxes } from 'lucide-react';
 import { useState } from 'react';
 import { flushSync } from 'react-dom';
-import { scannedCode } from '../../sale/search/stray-scans.ts';
+import { useFirstPageKeys } from '../../shell/keys/page-keys.ts';
+import { scannedCode } from '../../shell/keys/presses.ts';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { PageButton } from '../../shell/page/page-button.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -11,7 +12,6 @@ import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
 import { SelectionBar } from '../../shell/page/selection-bar.tsx';
 import { useViewMode } from '../../shell/page/use-view-mode.ts';
 import { ViewModeToggle } from '../../shell/page/view-mode-toggle.tsx';
-import { useFirstPageKeys } from '../../shell/page-keys.ts';
 import { type Choice, ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import { CombosList } from '../combos/combos-list.tsx';

@@ -1,4 +1,5 @@
 import { UserPlus, UserRoundSearch, Users } from 'lucide-react';
+import { leadsOn } from '../../shell/keys/presses.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -13,7 +14,7 @@ interface CustomerTypeDialogProps {
 
 export function CustomerTypeDialog({ onRegistered, onNew, onClose }: CustomerTypeDialogProps) {
   return (
-    <Dialog open onOpenChange={(open) => !open && onClose()} size="sm">
+    <Dialog open onOpenChange={(open) => !open && onClose()} size="sm" {...leadsOn}>
       <DialogHeader icon={<Users />} title="Tipo de cliente" />
       <DialogBody>Antes de criar o pedido, o cliente já está cadastrado?</DialogBody>
       <DialogFooter>

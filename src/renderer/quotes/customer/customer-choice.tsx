@@ -1,7 +1,7 @@
 import { Search, UserPlus, X } from 'lucide-react';
 import { useState } from 'react';
 import { CustomerChoiceDialogs, type CustomerChoiceStep } from '../../customers/picker/customer-choice-dialogs.tsx';
-import { isInField, usePageKeys } from '../../shell/page-keys.ts';
+import { isInField, usePageKeys } from '../../shell/keys/page-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { CustomerFacts } from './customer-facts.tsx';

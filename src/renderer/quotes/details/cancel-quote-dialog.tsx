@@ -30,7 +30,7 @@ export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose }: C
   const { motivo, senha } = form.body;
   const isComplete = motivo.length >= SHORTEST_REASON && senha !== '';
   const confirm = () => isComplete && !isCancelling && onConfirm({ motivo, senha_proprietario: senha });
-  const keys = useConsentKeys(form, confirm);
+  const keys = useConsentKeys(confirm);
   const { venda_id, numero_venda } = quote;
 
   return (

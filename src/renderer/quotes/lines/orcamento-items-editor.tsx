@@ -2,7 +2,7 @@ import { Package, PencilLine, Wrench } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
-import { isInField, usePageKeys } from '../../shell/page-keys.ts';
+import { isInField, usePageKeys } from '../../shell/keys/page-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
 import { classes } from '../../shell/ui/classes.ts';

@@ -5,13 +5,12 @@ import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
 import { withoutThousandsPoints } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { divertScan } from '../../sale/search/stray-scans.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
@@ -54,7 +53,6 @@ export function ProductQuantityPriceDialog({
   }
 
   const keys = useDialogKeys((event, dialog) => {
-    if (divertScan(event)) return true;
     const { key, repeat, target } = event;
     if (key !== 'Enter') return false;
     // The Enter that picked the product may still be held down.

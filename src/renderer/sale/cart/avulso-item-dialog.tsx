@@ -1,18 +1,17 @@
 import { CirclePlus } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { formatCentavos, formatCurrency, toCentavos } from '../../data/money.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { keyHint } from '../../shell/ui/key-hint.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { divertScan } from '../search/stray-scans.ts';
 
 interface AvulsoItemDialogProps {
   isOpen: boolean;
@@ -65,8 +64,6 @@ function AvulsoForm({ onAdd, onClose }: Pick<AvulsoItemDialogProps, 'onAdd'> & {
 
   const keys = useDialogKeys((event) => {
     const { key, target, repeat } = event;
-    // A scanned code must not become the price; as a name it may be meant.
-    if (target === valueField.current && divertScan(event)) return true;
     if (key !== 'Enter') return false;
     if (target === nameField.current) valueField.current?.focus();
     else if (target !== valueField.current) return false;

@@ -5,9 +5,7 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
-import { divertScan, scanOver } from '../search/stray-scans.ts';
 import type { CartItem } from './cart-item-record.ts';
 
 export interface LineEditProps {
@@ -31,8 +29,6 @@ interface LineDialogProps extends Pick<LineEditProps, 'item' | 'onClose'> {
 /** The frame of the dialogs that change one thing of a line. */
 export function LineDialog({ item, onClose, icon, title, field, apply, undo, children }: LineDialogProps) {
   const keys = useEnterInField(() => !apply.disabled && apply.run());
-  // A scanned code must not become a price or a discount, nor an article's a note; that may hold a serial number.
-  const scans = useDialogKeys((event, dialog) => scanOver(event, dialog) !== null && divertScan(event));
 
   function enterField(event: Event) {
     event.preventDefault();
@@ -43,9 +39,7 @@ export function LineDialog({ item, onClose, icon, title, field, apply, undo, chi
   return (
     <Dialog ref={keys} open onOpenChange={onClose} size="sm" onOpenAutoFocus={enterField}>
       <DialogHeader icon={icon} title={title} subtitle={item.product.nome} />
-      <DialogBody ref={scans} className="space-y-4">
-        {children}
-      </DialogBody>
+      <DialogBody className="space-y-4">{children}</DialogBody>
       <DialogFooter>
         <Button onClick={onClose}>Cancelar</Button>
         {undo && <Button onClick={undo.run}>{undo.label}</Button>}

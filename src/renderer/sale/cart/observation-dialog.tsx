@@ -1,5 +1,6 @@
 import { MessageSquareText } from 'lucide-react';
 import { useRef, useState } from 'react';
+import { typedByHand } from '../../shell/keys/stray-scans.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { LineDialog, type LineEditProps } from './line-dialog.tsx';
@@ -22,6 +23,7 @@ export function ObservationDialog({ item, onChange, onClose }: LineEditProps) {
     >
       <Field label="Texto da observação" hint={typed && `${typed.length}/${LONGEST_NOTE}`} className="min-h-24">
         <TextField
+          {...typedByHand}
           ref={field}
           size="lg"
           placeholder="Ex: Sem cebola, bem passado..."

@@ -1,6 +1,6 @@
 import { type RefObject, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { openWithTypeAhead } from '../../shell/keys/type-ahead.ts';
 import { createStore, useStore } from '../../shell/store.ts';
-import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { useCounterKeys } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
 import { queueEntry, queueLength, whenCodesRungUp } from '../search/code-queue.ts';

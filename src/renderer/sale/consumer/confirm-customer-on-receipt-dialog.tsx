@@ -1,11 +1,10 @@
 import { ReceiptText, UserPlus } from 'lucide-react';
 import { useRef } from 'react';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { ConsumerDialogFrame } from './consumer-dialog-frame.tsx';
 
 interface ConfirmCustomerOnReceiptDialogProps {
@@ -18,9 +17,7 @@ interface ConfirmCustomerOnReceiptDialogProps {
 export function ConfirmCustomerOnReceiptDialog({ open, onNao, onSim }: ConfirmCustomerOnReceiptDialogProps) {
   const no = useRef<HTMLButtonElement>(null);
   const yes = useRef<HTMLButtonElement>(null);
-  const isStrayEnter = useStrayEnter();
   const keys = useDialogKeys((event) => {
-    if (isStrayEnter(event)) return true;
     if (event.key === 'ArrowLeft' || event.key === 'ArrowUp') no.current?.focus();
     else if (event.key === 'ArrowRight' || event.key === 'ArrowDown') yes.current?.focus();
     else if (event.key === 'Escape') onNao();

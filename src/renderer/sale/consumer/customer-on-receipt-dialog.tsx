@@ -5,19 +5,19 @@ import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { onlyDigits } from '../../data/digits.ts';
 import { maskCnpjInput, maskCpf } from '../../data/input-masks.ts';
 import { isValidCpfCnpjOrEmpty } from '../../data/valid-document.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { noteEarlierText } from '../../shell/keys/presses.ts';
+import { typedByHand } from '../../shell/keys/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { createHastyReader } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../shell/ui/fields/masked-text-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import { companyFiscalFlags } from '../fiscal-needs.ts';
 import type { ReceiptCustomer } from '../receipt-customer-record.ts';
-import { nameField, noteEarlierText, wordsField } from '../search/stray-scans.ts';
 import { ConsumerDialogFrame } from './consumer-dialog-frame.tsx';
 import { withDocumentInPlace } from './consumer-form.ts';
 
@@ -44,15 +44,12 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
   const [hadWrongDocument] = useState(isRefused(typed.document));
   const [isChecked, setChecked] = useState(hadWrongDocument);
   const [kind, setKind] = useState(kindOf(typed.document));
-  const [isHasty] = useState(createHastyReader);
 
-  const keys = useDialogKeys((event, dialog) => {
-    const { key } = event;
-    const isMeantForLast = isHasty(event);
+  const keys = useDialogKeys(({ key }, dialog) => {
     if (key === 'ArrowDown' || key === 'ArrowUp') moveFocus(dialog, key === 'ArrowDown' ? 1 : -1);
     else if (key === 'Escape') onDismiss();
     else if (key !== 'Enter') return false;
-    else if (!isMeantForLast) confirm();
+    else confirm();
     return true;
   });
 
@@ -77,7 +74,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
       <DialogBody isLocked={props.isSaving} className="space-y-4">
         <Field label="Nome">
           <TextField
-            {...nameField}
+            {...typedByHand}
             placeholder="Nome do cliente"
             value={typed.name}
             onChange={(event) => onType({ ...typed, name: event.target.value })}
@@ -97,7 +94,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
         />
         <Field label={optional('Endereço')}>
           <TextField
-            {...wordsField}
+            {...typedByHand}
             placeholder="Rua, número, bairro..."
             value={typed.address}
             onChange={(event) => onType({ ...typed, address: event.target.value })}

@@ -6,7 +6,7 @@ import { noteOf, running } from '../fiscal/emission.ts';
 import { NfceEmissionDialog } from '../fiscal/nfce-emission-dialog.tsx';
 import { NfeEmissionDialog } from '../fiscal/nfe-emission-dialog.tsx';
 import { NfseEmissionDialog } from '../fiscal/nfse-emission-dialog.tsx';
-import { useScansForNextSale } from '../search/stray-scans.ts';
+import { useScansForNextSale } from '../search/scans-between-sales.ts';
 import { ConsumerDialogs } from './consumer-dialogs.tsx';
 import { emitNfce, emitNfe, emitNfeTo, emitNfse, goOnAfterNfe } from './finished-sale-notes.ts';
 import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';

@@ -1,11 +1,11 @@
 import { FileDown } from 'lucide-react';
 import { type PaperModel, PaperModels } from '../../sales/details/reprint-model-chooser.tsx';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 
 interface ReceiptPdfFormatDialogProps {

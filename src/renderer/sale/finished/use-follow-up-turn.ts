@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { flushSync } from 'react-dom';
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
+import { useDialogTurn } from '../../shell/keys/dialog-turn.ts';
+import { isOverDialog } from '../../shell/keys/open-dialogs.ts';
+import { isPartOfNext, SCANNER_PACE } from '../../shell/keys/presses.ts';
+import { copyOf, pressAll } from '../../shell/keys/type-ahead.ts';
 import { useStore } from '../../shell/store.ts';
-import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
-import { isPartOfNext } from '../../shell/ui/dialogs/hasty-keys.ts';
-import { isOverDialog } from '../../shell/ui/dialogs/open-dialogs.ts';
-import { copyOf, pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
-import { isScannerPace } from '../../shell/ui/scanner-pace.ts';
 import { isForCounter } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
@@ -85,7 +84,7 @@ function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
     // Sent on by `release`.
     if (!event.isTrusted) return false;
     // The next article's code or quantity, and no word. At a scanner's pace the "N" is the code's own.
-    if (held && /^[\d*]$/.test(event.key) && !isScannerPace(held.at, event.timeStamp)) release();
+    if (held && /^[\d*]$/.test(event.key) && event.timeStamp - held.at >= SCANNER_PACE) release();
     const name = followUp.get().dialog?.name;
     const hasFields = name !== undefined && WITH_FIELDS[name];
     if (isForCounter(event) && !(hasFields && isAnswered)) {
@@ -129,7 +128,7 @@ function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
     focusSearchBox();
   }
 
-  const leaveDialogs = listenToDialogs({ press, isFirst: true });
+  const leaveDialogs = listenToDialogs('screen', press);
   window.addEventListener('pointerdown', answer, { capture: true });
   return () => {
     clearTimeout(held?.timer);

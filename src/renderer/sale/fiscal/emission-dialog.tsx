@@ -5,9 +5,7 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
-import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import type { Emission } from './emission.ts';
 import { DPS_EMISSION_STEPS, EmissionSteps, GOODS_EMISSION_STEPS } from './emission-steps.tsx';
@@ -36,12 +34,10 @@ export function EmissionDialog({
   children,
   ...dialog
 }: EmissionDialogProps) {
-  const keys = useDialogKeys(useStrayEnter());
   const hasFailed = emission.status === 'erro';
 
   return (
     <Dialog
-      ref={keys}
       open
       size="sm"
       onOpenChange={() => isDone && onClose()}

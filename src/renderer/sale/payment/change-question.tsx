@@ -1,7 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import { formatCentavos } from '../../data/money.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
-import { useIgnoredScans } from '../register/ignored-scans.ts';
 import type { HandOver } from './use-hand-over.ts';
 
 export function ChangeQuestion({
@@ -9,13 +8,11 @@ export function ChangeQuestion({
 }: {
   handOver: HandOver;
 }) {
-  const scans = useIgnoredScans();
   if (!held) return null;
   const { record, customer } = held;
   return (
     <Confirmation
       open
-      ref={scans}
       onOpenChange={dismissChange}
       title="O que fazer com o troco?"
       description={

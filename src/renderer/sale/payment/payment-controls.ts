@@ -1,4 +1,4 @@
-import { topDialog } from '../../shell/ui/dialogs/open-dialogs.ts';
+import { topDialog } from '../../shell/keys/open-dialogs.ts';
 import type { Control } from './focus-map.ts';
 
 /** Spread on an element, it names it for the focus map. */

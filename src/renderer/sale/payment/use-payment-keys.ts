@@ -1,6 +1,6 @@
 import { useRef } from 'react';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { isSecondPress } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { isSameKeyAgain } from '../../shell/keys/presses.ts';
 import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { type Control, focusTargets, gridMove, QUICK_VALUES } from './focus-map.ts';
@@ -35,7 +35,7 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
     // was typed ahead, which a script presses, it was left out then.
     const confirms = key === 'Enter' || key === 'F2';
     const isOpening = event.isTrusted && event.timeStamp < pauseEnd.current;
-    if (confirms && isOpening && isSecondPress(event)) return true;
+    if (confirms && isOpening && isSameKeyAgain(event)) return true;
     if (event.repeat && (confirms || key === 'Escape')) return true;
     pauseEnd.current = 0;
 
@@ -58,7 +58,7 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
       (focused && focusMove(focused, key));
     action?.();
     return action !== undefined;
-  });
+  }, 'scans');
 }
 
 type Action = (() => void) | undefined;

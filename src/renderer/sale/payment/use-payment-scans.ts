@@ -1,4 +1,5 @@
-import { useUndoneScans } from '../register/ignored-scans.ts';
+import { useRef } from 'react';
+import { mayStartScan, scannedCode } from '../../shell/keys/presses.ts';
 import { focusedControl, focusFirst } from './payment-controls.ts';
 import { type NextEntry, tellUnrungCode } from './use-next-entry.ts';
 import type { Payment } from './use-payment.ts';
@@ -18,4 +19,18 @@ export function usePaymentScans(payment: Payment, next: NextEntry): (event: Keyb
       tellUnrungCode();
     };
   });
+}
+
+/**
+ * Only its Enter tells a scan from typing, and by then the digits have acted. `remember` runs before what may be the first of them and
+ * answers the way back. The answered function is given every key, and tells that Enter.
+ */
+export function useUndoneScans(remember: () => () => void): (event: KeyboardEvent) => boolean {
+  const undo = useRef(() => {});
+  return (event) => {
+    if (mayStartScan(event)) undo.current = remember();
+    const isScanned = scannedCode(event) !== null;
+    if (isScanned) undo.current();
+    return isScanned;
+  };
 }

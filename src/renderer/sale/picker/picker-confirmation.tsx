@@ -2,13 +2,12 @@ import { useEffect, useRef } from 'react';
 import { formatCurrency } from '../../data/money.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, unitPriceOf } from '../ringing/article-price.ts';
-import { divertScan } from '../search/stray-scans.ts';
 
 export interface PickedProduct {
   product: Produto;
@@ -30,7 +29,6 @@ export function PickerConfirmation({ picked, onAdd, onBack }: PickerConfirmation
 
   // The weight dialog that closed just before may have left the focus nowhere.
   const keys = useDialogKeys((event) => {
-    if (divertScan(event)) return true;
     if (event.key !== 'Enter' || event.repeat || event.target instanceof HTMLButtonElement) return false;
     onAdd();
     return true;

@@ -2,15 +2,15 @@ import { PackageCheck, PackageSearch } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { divertScan } from '../../shell/keys/stray-scans.ts';
+import { holdKey, openWithTypeAhead } from '../../shell/keys/type-ahead.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { holdKey, openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, pricePerKg, withWeight } from '../ringing/article-price.ts';
 import { useQuestion } from '../ringing/use-question.ts';
 import { holdQueue } from '../search/code-queue.ts';
-import { divertScan } from '../search/stray-scans.ts';
 import { type PickedProduct, PickerConfirmation } from './picker-confirmation.tsx';
 import { PickerSearch } from './picker-search.tsx';
 import { stableWeight } from './read-scale-weight.ts';
@@ -77,7 +77,7 @@ function Picker({
     if (event.key !== 'Escape' || !picked) return event.key === 'Enter' && event.repeat;
     setPicked(null);
     return true;
-  });
+  }, 'scans');
 
   /** Whoever knows the keys confirms, or types the weight, before the product has been read. */
   function choose(finding: () => Promise<Produto | undefined>) {

@@ -1,20 +1,20 @@
 import type { RefObject } from 'react';
 import { flushSync } from 'react-dom';
-import { useFirstPageKeys } from '../../shell/page-keys.ts';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
-import { scanOver, takesCodes } from '../search/stray-scans.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { useFirstPageKeys } from '../../shell/keys/page-keys.ts';
+import { takeScan } from '../../shell/keys/stray-scans.ts';
+import { pressAll } from '../../shell/keys/type-ahead.ts';
 
 /**
  * For a dialog or page that lists articles, and closes the picker after each: what is scanned next is picked as well. The answered
  * ref goes on the button that opens the picker.
  */
 export function useScansForPicker(): RefObject<HTMLButtonElement | null> {
-  const opener = useDialogKeys<HTMLButtonElement>(pick);
-  useFirstPageKeys((event) => !takesCodes(event.target) && pick(event, document.body));
+  const opener = useDialogKeys<HTMLButtonElement>(pick, 'scans');
+  useFirstPageKeys(pick);
 
-  function pick(event: KeyboardEvent, place: Element): boolean {
-    const code = scanOver(event, place);
+  function pick(event: KeyboardEvent): boolean {
+    const code = takeScan(event);
     // A form that is being saved has locked it.
     if (!code || !opener.current?.matches(':enabled:not([inert] *)')) return false;
     flushSync(() => opener.current?.click());

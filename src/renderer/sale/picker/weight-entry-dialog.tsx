@@ -2,12 +2,13 @@ import { Scale } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { formatDecimal2, parseMoney, toCentavos } from '../../data/money.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { noteEarlierText } from '../../shell/keys/presses.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyTextField } from '../../shell/ui/fields/money-text-field.tsx';
@@ -17,7 +18,6 @@ import { keyHint } from '../../shell/ui/key-hint.ts';
 import { viewPartClasses, viewSwitchClasses } from '../../shell/ui/view-switch-classes.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { chargedPrice } from '../ringing/article-price.ts';
-import { divertScan, noteEarlierText } from '../search/stray-scans.ts';
 import { steppedWeight, typeWeight, weightMask, weightText } from './typed-weight.ts';
 
 interface WeightEntryDialogProps {
@@ -53,7 +53,6 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
   const { caption, hint, arrows } = modes[mode];
 
   const keys = useDialogKeys((event) => {
-    if (divertScan(event)) return true;
     if (event.key === 'Enter' && !(event.target instanceof HTMLButtonElement)) {
       if (!event.repeat) confirm();
       return true;

@@ -1,12 +1,13 @@
 import { Archive, Check } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { typedByHand } from '../../shell/keys/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -17,7 +18,6 @@ import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { useRemovalGuard } from '../authorization/use-removal-guard.tsx';
 import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
 import { holdQueue } from '../search/code-queue.ts';
-import { divertScan } from '../search/stray-scans.ts';
 import { PreSaleList } from './pre-sale-list.tsx';
 import { PRE_VENDA_NAME_LENGTH } from './pre-venda-record.ts';
 import { usePreSales } from './use-pre-sales.ts';
@@ -54,7 +54,6 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
   // What is scanned meanwhile is rung up afterwards: the cart that is parked is the one that the dialog shows.
   useEffect(holdQueue, []);
   const inside = useDialogKeys((event, dialog) => {
-    if (divertScan(event)) return true;
     if (event.key !== 'Enter' || event.target !== nameField.current) return tab === 'parked' && walkRows(event, dialog);
     if (!event.repeat) save(nome);
     return true;
@@ -86,6 +85,7 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
           ) : (
             <Field label="Nome da pré-venda" hint={`${nome.length}/${PRE_VENDA_NAME_LENGTH}`}>
               <TextField
+                {...typedByHand}
                 ref={nameField}
                 value={nome}
                 onChange={(event) => setNome(event.target.value)}

@@ -2,17 +2,16 @@ import { CalendarClock } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { refusesArticles } from '../../shell/keys/stray-scans.ts';
+import { openWithTypeAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { ignoreHastyKeys } from '../../shell/ui/dialogs/hasty-keys.ts';
-import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
-import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
 import { refreshCaixa } from './refresh-caixa.ts';
 
@@ -29,7 +28,6 @@ export type GuardEnd = 'opened' | 'joined' | 'given-up';
 /** The way from what hinders a payment to an open register. */
 export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
   const [isOpening, setIsOpening] = useState(false);
-  const scans = useIgnoredScans();
   const giveUp = () => onEnd('given-up');
 
   function leaveOpening() {
@@ -52,7 +50,6 @@ export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
   return (
     <Confirmation
       open
-      ref={scans}
       onOpenChange={giveUp}
       title="Abra o caixa para continuar"
       description="Este faturamento precisa de um caixa aberto para atualizar corretamente a gaveta e o fechamento."
@@ -67,7 +64,6 @@ export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
 
 function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCancel: () => void }) {
   const { isSaving, run } = useSave();
-  const scans = useIgnoredScans();
 
   function closeRegister() {
     const closing = run({
@@ -89,7 +85,7 @@ function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCanc
         title="Caixa do dia anterior ainda aberto"
         className="[&_h2]:whitespace-normal"
       />
-      <DialogBody ref={isSaving ? null : scans} className="space-y-2">
+      <DialogBody {...refusesArticles} className="space-y-2">
         <p className="text-ink-muted">
           O caixa aberto pertence a um dia anterior. Para continuar, é necessário fechá-lo e abrir o caixa de hoje.
         </p>
@@ -99,13 +95,7 @@ function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCanc
         <Button disabled={isSaving} onClick={onCancel}>
           Cancelar
         </Button>
-        <Button
-          ref={ignoreHastyKeys}
-          variant="primary"
-          data-focus
-          busy={isSaving && 'Fechando...'}
-          onClick={closeRegister}
-        >
+        <Button variant="primary" data-focus busy={isSaving && 'Fechando...'} onClick={closeRegister}>
           Sim, fechar e abrir novo
         </Button>
       </DialogFooter>

@@ -4,6 +4,8 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { formatCurrency, toCentavos } from '../../data/money.ts';
 import { registrarEntradaCaixa, registrarSaidaCaixa } from '../../sales/caixa.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { asks } from '../../shell/keys/presses.ts';
+import { refusesArticles } from '../../shell/keys/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -14,7 +16,6 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { useIgnoredScans } from './ignored-scans.ts';
 import { refreshCaixa } from './refresh-caixa.ts';
 import { useCaixaGuard } from './use-caixa-guard.tsx';
 
@@ -64,7 +65,6 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
   const { isSaving, run } = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const keys = useEnterInField(record);
-  const scans = useIgnoredScans(centavos, setCentavos);
   const isBusy = isSaving || checkingStatus;
   const close = () => !isBusy && onClose();
   const valor = (centavos ?? 0) / 100;
@@ -95,7 +95,7 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
   return (
     <Dialog open onOpenChange={close} size="sm" className="sm:max-w-lg" ref={keys}>
       <DialogHeader tone={kind.tone} icon={kind.icon} title={`${kind.name} no Caixa`} subtitle={kind.subtitle} />
-      <DialogBody ref={scans} isLocked={isBusy}>
+      <DialogBody {...asks} {...refusesArticles} isLocked={isBusy}>
         <Field label={`Valor da ${noun}`}>
           <MoneyField ref={amountField} size="xl" inputMode="decimal" value={centavos} onValueChange={setCentavos} />
         </Field>

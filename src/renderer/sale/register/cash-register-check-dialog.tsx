@@ -4,16 +4,16 @@ import { formatDateBR } from '../../data/dates.ts';
 import { continuarCaixa } from '../../sales/caixa.ts';
 import { isCaixaAberto, type StatusCaixa, type UltimoCaixa } from '../../sales/caixa-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { refusesArticles } from '../../shell/keys/stray-scans.ts';
+import { openWithTypeAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
-import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
 import { refreshCaixa } from './refresh-caixa.ts';
 
@@ -41,7 +41,6 @@ export function CashRegisterCheckDialog({
   /** The session closed from here, which the status may still tell as open. */
   const [closedId, setClosedId] = useState<string | null>(null);
   const { isSaving, run } = useSave();
-  const scans = useIgnoredScans();
 
   const session = isCaixaAberto({ status }) && ultimoCaixa?.id !== closedId ? ultimoCaixa : null;
   const isFromEarlierDay = precisaConfirmar || status === 'aberto_antigo';
@@ -90,7 +89,7 @@ export function CashRegisterCheckDialog({
     <>
       <Dialog open={isOpen || isOpening} onOpenChange={() => !isSaving && onClose()} size="sm">
         <DialogHeader icon={<CashRegister />} title="Verificação de Caixa" />
-        <DialogBody ref={isSaving ? null : scans} className="space-y-2">
+        <DialogBody {...refusesArticles} className="space-y-2">
           <p className="text-base font-medium">{findingOf(session, isFromEarlierDay)}</p>
           <p className="text-ink-muted [&>b]:font-semibold [&>b]:text-ink">
             {session ? (

@@ -5,6 +5,8 @@ import { formatCurrency } from '../../data/money.ts';
 import { abrirCaixa, type NovoMovimentoCaixa, obterStatusCaixa } from '../../sales/caixa.ts';
 import { isCaixaAberto } from '../../sales/caixa-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { asks } from '../../shell/keys/presses.ts';
+import { refusesArticles } from '../../shell/keys/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -14,7 +16,6 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
-import { useIgnoredScans } from './ignored-scans.ts';
 import { refreshCaixa } from './refresh-caixa.ts';
 
 interface OpenCaixaDialogProps {
@@ -42,7 +43,6 @@ function OpeningForm({
   const [centavos, setCentavos] = useState<number | null>(null);
   const { isSaving, run } = useSave();
   const keys = useEnterInField(open);
-  const scans = useIgnoredScans(centavos, setCentavos);
   const close = () => !isSaving && onOpenChange(false);
 
   function open() {
@@ -76,7 +76,7 @@ function OpeningForm({
       ref={keys}
     >
       <DialogHeader icon={<CashRegister />} title="Abrir Caixa do Dia" />
-      <DialogBody ref={scans}>
+      <DialogBody {...asks} {...refusesArticles}>
         <Field
           label="Valor inicial em caixa"
           hint="Digite o valor inicial que você está colocando no caixa para começar o dia."

@@ -3,19 +3,19 @@ import { useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
 import type { Componente, ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { typedByHand } from '../../shell/keys/stray-scans.ts';
+import { useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { KeyCap } from '../../shell/ui/key-cap.tsx';
 import { keyHint } from '../../shell/ui/key-hint.ts';
 import type { Article, CartItemComponente } from '../cart/cart-item-record.ts';
-import { divertScan } from '../search/stray-scans.ts';
 import {
   type Choices,
   chosenIn,
@@ -78,7 +78,7 @@ function OptionsChooser({
 
   const isAhead = useKeysAhead(state === 'loading', state === 'loaded');
   const body = useDialogKeys((event, dialog) => {
-    if (divertScan(event) || isAhead(event)) return true;
+    if (isAhead(event)) return true;
     if (event.key === 'F2') confirm();
     else if (event.key === 'ArrowDown') moveFocus(dialog, 1);
     else if (event.key === 'ArrowUp') moveFocus(dialog, -1);
@@ -109,6 +109,7 @@ function OptionsChooser({
       {groups.flatMap(({ componentes }) => componentes).length >= FILTER_FROM && (
         <div className="shrink-0 px-5 pt-5">
           <TextField
+            {...typedByHand}
             type="search"
             icon={<Search />}
             aria-label="Buscar sabor ou adicional"

@@ -1,11 +1,10 @@
 import { Boxes, Check, ShoppingBag } from 'lucide-react';
 import { Dialog as RadixDialog } from 'radix-ui';
 import { useState } from 'react';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { keyHint } from '../../shell/ui/key-hint.ts';
-import { divertScan } from '../search/stray-scans.ts';
 import type { ModalidadeVenda } from '../venda-payload-record.ts';
 
 export const SALE_MODALITIES = ['varejo', 'atacado'] as const satisfies ModalidadeVenda[];
@@ -50,7 +49,6 @@ function focusOptions(event: Event) {
 function Modalities({ first, onChoose }: { first: ModalidadeVenda; onChoose: (chosen: ModalidadeVenda) => void }) {
   const [highlighted, setHighlighted] = useState(first);
   const keys = useDialogKeys((event) => {
-    if (divertScan(event)) return true;
     if (event.key.startsWith('Arrow')) setHighlighted(highlighted === 'varejo' ? 'atacado' : 'varejo');
     else if (event.key !== 'Enter' || (event.target as Element).matches('button:not([role="radio"])')) return false;
     else if (!event.repeat) onChoose(highlighted);

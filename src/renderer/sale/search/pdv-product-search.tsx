@@ -2,9 +2,11 @@ import { LoaderCircle, Search } from 'lucide-react';
 import { type KeyboardEvent as ReactKeyboardEvent, useEffect, useEffectEvent, useId, useLayoutEffect } from 'react';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { useModalKeyboard } from '../../shell/form/modal-keyboard.ts';
+import { scannedCode } from '../../shell/keys/presses.ts';
+import { divertScan } from '../../shell/keys/stray-scans.ts';
+import { isForList, useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { useStore } from '../../shell/store.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
-import { isForList, useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
@@ -24,7 +26,6 @@ import {
 } from './search-box.ts';
 import { type Counter, chooseRow, enterKeptCode, enterScannedCode, enterText } from './search-entries.ts';
 import { SearchFailure, SearchResults } from './search-results.tsx';
-import { divertScan, scannedCode, useScansOverLogin } from './stray-scans.ts';
 import { useListedRows } from './use-listed-rows.ts';
 
 interface PdvProductSearchProps {
@@ -51,7 +52,6 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   useLayoutEffect(() => takeQueuedCodes({ scanned: (code) => takeScanned(code), kept: (code) => takeKept(code) }), []);
   useLayoutEffect(() => () => searchBox.set(emptySearchBox), []);
   useEffect(() => (captureEnabled ? undefined : holdQueue()), [captureEnabled]);
-  useScansOverLogin();
   useModalKeyboard(captureEnabled && !weighing.subject);
 
   // An article that is being rung up may ask for its options.

@@ -1,8 +1,8 @@
 import { createRef, useSyncExternalStore } from 'react';
+import { noteEarlierText } from '../../shell/keys/presses.ts';
 import { createStore } from '../../shell/store.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { queueLength } from './code-queue.ts';
-import { noteEarlierText } from './stray-scans.ts';
 
 export interface SearchBox {
   text: string;

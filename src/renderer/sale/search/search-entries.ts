@@ -3,7 +3,7 @@ import { newId } from '../../data/new-id.ts';
 import { parseCommaDecimalText } from '../../data/numbers.ts';
 import { formatWeight, isMeasuredProduct, isWeighedProduct } from '../../data/product-units.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { SCANNER_PACE } from '../../shell/ui/scanner-pace.ts';
+import { SCANNER_PACE } from '../../shell/keys/presses.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { currentSale } from '../current-sale.ts';

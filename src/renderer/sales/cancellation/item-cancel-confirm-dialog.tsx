@@ -36,7 +36,7 @@ interface ItemCancelConfirmDialogProps {
 export function ItemCancelConfirmDialog({ sale, removal, hasNfe, onClose, onCancelled }: ItemCancelConfirmDialogProps) {
   const form = useConsentForm();
   const saving = useSave();
-  const keys = useConsentKeys(form, confirm);
+  const keys = useConsentKeys(confirm);
   const consent = form.body;
   const isComplete = hasReason(consent) && consent.senha.trim() !== '';
   const count = removal.items.length;

@@ -28,7 +28,7 @@ interface NfeOnlyCancelDialogProps {
 export function NfeOnlyCancelDialog({ saleId, onClose, onNoteCancelled }: NfeOnlyCancelDialogProps) {
   const form = useConsentForm();
   const saving = useSave();
-  const keys = useConsentKeys(form, confirm);
+  const keys = useConsentKeys(confirm);
   const consent = form.body;
   const isComplete = hasReason(consent) && consent.senha !== '';
   const tooShort = hasReason(consent) ? null : shortReasonText(consent);

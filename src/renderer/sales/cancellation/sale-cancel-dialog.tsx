@@ -35,7 +35,7 @@ export function SaleCancelDialog({ sale, notes, cancelledNotes, onConfirm, onClo
   const consent = form.body;
   const isComplete = hasReason(consent) && consent.senha !== '';
   const confirm = () => isComplete && onConfirm(consent);
-  const keys = useConsentKeys(form, confirm);
+  const keys = useConsentKeys(confirm);
 
   return (
     <Dialog ref={keys} open onOpenChange={onClose}>

@@ -5,8 +5,6 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { softTone } from '../../shell/ui/tone.ts';
 import { type NoteKind, noteNames } from '../nota-fiscal-record.ts';
@@ -28,7 +26,6 @@ interface SaleCancelProgressDialogProps {
 
 /** Follows a sale's cancellation through the tax authority. Only its button closes it, once there is a result. */
 export function SaleCancelProgressDialog({ numeroVenda, progress, onClose }: SaleCancelProgressDialogProps) {
-  const keys = useDialogKeys(useStrayEnter());
   const { kinds, doneSteps, result, error, aviso } = progress;
   const notes = kinds.map((kind) => noteNames[kind]).join(' e ');
   const steps = [
@@ -40,7 +37,7 @@ export function SaleCancelProgressDialog({ numeroVenda, progress, onClose }: Sal
   const undone = result === 'erro' ? 'failed' : 'waiting';
 
   return (
-    <Dialog ref={keys} open size="sm" onOpenChange={() => {}}>
+    <Dialog open size="sm" onOpenChange={() => {}}>
       <DialogHeader icon={<Ban />} title="Cancelando Venda" subtitle={`Venda #${numeroVenda}`} closable={false} />
       <DialogBody className="space-y-3">
         <ol className="rounded-card bg-canvas px-4 py-1.5">

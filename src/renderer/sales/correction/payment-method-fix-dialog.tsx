@@ -34,7 +34,7 @@ export function PaymentMethodFixDialog({
 }: PaymentMethodFixDialogProps) {
   const form = useForm({ initial: { metodo: '', senha: '' }, check: (body) => ({ body, errors: {} }) });
   const saving = useSave();
-  const keys = useConsentKeys(form, correct);
+  const keys = useConsentKeys(correct);
   const { metodo, senha } = form.body;
   const isComplete = metodo !== '' && senha !== '';
   const nameOf = (code: string) => formas.find(({ codigo }) => codigo === code)?.nome ?? code;

@@ -1,13 +1,13 @@
 import { Download, FileText, LoaderCircle, Printer, Receipt } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useSave } from '../../shell/form/use-save.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Choice } from '../../shell/ui/choice.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 
 export type PaperModel = 'termica' | 'a4';

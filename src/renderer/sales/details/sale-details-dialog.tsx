@@ -1,17 +1,16 @@
 import { LoaderCircle, Receipt } from 'lucide-react';
 import { useState } from 'react';
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
-import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
-import { tellRefusedScan } from '../../sale/search/stray-scans.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { refusesArticles } from '../../shell/keys/stray-scans.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { AfterSaleDialogs } from '../after-sale/after-sale-dialogs.tsx';
@@ -67,9 +66,7 @@ function SaleDetails({
   ...purpose
 }: Omit<SaleToShow, 'isOpen'> & (Reprint | ReadOnly)) {
   const afterSale = useAfterSale(sale, purpose.isReadOnly);
-  const isScan = useUndoneScans(() => tellRefusedScan);
   const body = useDialogKeys((event): boolean => {
-    if (isScan(event)) return true;
     // The focus rests on the reprint button, from where no key would scroll a long sale.
     const top = scrollSteps[event.key];
     if (top) body.current?.scrollBy({ top });
@@ -86,7 +83,7 @@ function SaleDetails({
       aria-describedby={undefined}
     >
       <SaleHeader sale={sale} />
-      <DialogBody ref={body} isSteady className="space-y-4">
+      <DialogBody {...refusesArticles} ref={body} isSteady className="space-y-4">
         {isLoading ? (
           <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando detalhes..." />
         ) : sale ? (

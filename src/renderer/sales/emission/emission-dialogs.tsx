@@ -4,14 +4,13 @@ import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.ts
 import { ConsumerCorrection } from '../../sale/consumer/consumer-correction.tsx';
 import { noteOf } from '../../sale/fiscal/emission.ts';
 import { EmissionDialog } from '../../sale/fiscal/emission-dialog.tsx';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Choice } from '../../shell/ui/choice.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { noteNames } from '../nota-fiscal-record.ts';
@@ -37,8 +36,7 @@ export function EmissionDialogs({ step }: { step: EmissionStep }) {
 type Step<Name> = Extract<EmissionStep, { name: Name }>;
 
 function DocumentChooser({ numero, nfce, nfe, leave }: Step<'document'>) {
-  const isStrayEnter = useStrayEnter();
-  const keys = useDialogKeys((event, dialog) => isStrayEnter(event) || walkRows(event, dialog));
+  const keys = useDialogKeys(walkRows);
   return (
     <Dialog ref={keys} open size="sm" onOpenChange={leave}>
       <DialogHeader icon={<Stamp />} title="Escolha o documento fiscal" subtitle={`Venda #${numero}`} />

@@ -65,7 +65,7 @@ export function ItemExchangeDialog({ sale, item, formas, hasNfe, onClose }: Item
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
-  const keys = useConsentKeys(form, confirm);
+  const keys = useConsentKeys(confirm);
   const { product } = form.values;
   const figures = exchangeFigures(sale, item, form.values, returned);
 

@@ -2,7 +2,7 @@ import { Undo2 } from 'lucide-react';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { formatCurrency } from '../../data/money.ts';
 import { formatQuantity } from '../../printing/item-quantity.ts';
-import { useIgnoredScans } from '../../sale/register/ignored-scans.ts';
+import { refusesArticles } from '../../shell/keys/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -21,11 +21,10 @@ interface RefundConfirmDialogProps {
 
 /** Tells what a refund gives back, and to whom. */
 export function RefundConfirmDialog({ sale, cliente, onConfirm, onClose }: RefundConfirmDialogProps) {
-  const keys = useIgnoredScans();
   return (
-    <Dialog ref={keys} open size="sm" onOpenChange={onClose}>
+    <Dialog open size="sm" onOpenChange={onClose}>
       <DialogHeader tone="warning" icon={<Undo2 />} title="Confirmar Estorno" />
-      <DialogBody className="space-y-4">
+      <DialogBody {...refusesArticles} className="space-y-4">
         <ReturningItems>
           {sale.itens.map((item) => (
             <li key={item.id}>

@@ -1,4 +1,5 @@
 import { CalendarClock, CalendarPlus, Trash } from 'lucide-react';
+import { leadsOn } from '../../shell/keys/presses.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -31,7 +32,7 @@ export function AppointmentSlotOptionsDialog({
   onCancelarAgendamento,
 }: AppointmentSlotOptionsDialogProps) {
   return (
-    <Dialog open={isOpen} onOpenChange={(open) => !open && onClose()} size="sm">
+    <Dialog open={isOpen} onOpenChange={(open) => !open && onClose()} size="sm" {...leadsOn}>
       <DialogHeader
         icon={<CalendarClock />}
         title="Opções de Agendamento"

@@ -1,5 +1,4 @@
-import { refuseScan } from '../../sale/search/stray-scans.ts';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 
 /** Marks the button of a field that is filled by picking, and whether it is filled. */
 export const pickButton = (isFilled: boolean) => ({ 'data-picker': isFilled ? 'filled' : 'empty' });
@@ -14,7 +13,6 @@ export function useEnterThroughFields(confirm: () => void) {
   return useDialogKeys((event, dialog) => {
     const focused = event.target as HTMLElement;
     if (event.key !== 'Enter' || focused.dataset.picker === 'empty') return false;
-    if (refuseScan(event)) return true;
     const fields = [...dialog.querySelectorAll<HTMLElement>(FIELDS)].filter((field) => !field.matches(':disabled'));
     const place = fields.indexOf(focused);
     const isSent = event.ctrlKey && focused instanceof HTMLTextAreaElement;

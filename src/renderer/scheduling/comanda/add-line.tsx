@@ -6,10 +6,8 @@ import { ServicoSearchModal } from '../../quotes/servico-search-modal.tsx';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { useScansForPicker } from '../../sale/picker/use-scans-for-picker.ts';
 import { unitPriceOf } from '../../sale/ringing/article-price.ts';
-import { divertScan } from '../../sale/search/stray-scans.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { StaffPickerModal } from '../../staff/staff-picker-modal.tsx';
 import { lineQuantity } from './billing-rules.ts';
 import type { NewLine } from './use-comanda-lines.ts';
@@ -21,7 +19,6 @@ export function AddLine({ onAdd }: { onAdd: (line: NewLine) => void }) {
   const [step, setStep] = useState<Step | null>(null);
   const [line, setLine] = useState<NewLine | null>(null);
   const productButton = useScansForPicker();
-  const question = useDialogKeys(divertScan);
   const closeWhen = (own: Step) => (open: boolean) => !open && setStep((now) => (now === own ? null : now));
 
   function chooseService({ id, nome, preco }: Servico, quantity: number) {
@@ -86,7 +83,6 @@ export function AddLine({ onAdd }: { onAdd: (line: NewLine) => void }) {
         onProductSelect={chooseProduct}
       />
       <Confirmation
-        ref={question}
         open={step === 'question'}
         onOpenChange={closeWhen('question')}
         title="Vincular colaborador?"

@@ -8,7 +8,7 @@ import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
+import { openWithTypeAhead } from '../../shell/keys/type-ahead.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { type ComandaBill, comandaCentavos, debtToSettle } from './billing-rules.ts';
 import { PendingDebtDialog } from './pending-debt-dialog.tsx';

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
-import { listenToDialogs } from '../ui/dialogs/dialog-keys.ts';
+import { listenToDialogs } from '../keys/dialog-keys.ts';
 
 /**
  * While a component with this hook is mounted, Escape, Enter and F2 press the marked controls of the topmost dialog: `data-modal-cancel`,
  * `data-modal-primary` and `data-modal-finalize`. Enter in a field first walks on to the next one.
  */
 export function useModalKeyboard(enabled = true): void {
-  useEffect(() => (enabled ? listenToDialogs({ press: pressMarkedControl }) : undefined), [enabled]);
+  useEffect(() => (enabled ? listenToDialogs('form', pressMarkedControl) : undefined), [enabled]);
 }
 
 const marked = {

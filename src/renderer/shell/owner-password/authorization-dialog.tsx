@@ -1,11 +1,9 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
-import { tellRefusedScan } from '../../sale/search/stray-scans.ts';
+import { refusesArticles } from '../keys/stray-scans.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog } from '../ui/dialogs/dialog.tsx';
 import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../ui/dialogs/dialog-footer.tsx';
-import { useDialogKeys } from '../ui/dialogs/dialog-keys.ts';
 import { dottedText } from '../ui/fields/dotted-text.ts';
 import { useEnterInField } from '../ui/fields/enter-in-field.ts';
 import { Field } from '../ui/fields/field.tsx';
@@ -36,11 +34,6 @@ export function AuthorizationDialog({
   const senha = typed.trim();
   const submit = () => senha && !isLoading && onConfirm(senha);
   const keys = useEnterInField(submit);
-  const isScan = useUndoneScans(() => () => {
-    setTyped(typed);
-    tellRefusedScan();
-  });
-  const scans = useDialogKeys(isScan);
 
   // Selected any later, the first letter of the next try would be typed over.
   useLayoutEffect(() => {
@@ -52,7 +45,7 @@ export function AuthorizationDialog({
   return (
     <Dialog open onOpenChange={() => !isLoading && onClose()} size="sm" ref={keys}>
       {header}
-      <DialogBody ref={scans} className="space-y-4">
+      <DialogBody {...refusesArticles} className="space-y-4">
         {children}
         <Field label={field.label} required={field.required} error={erro}>
           <TextField

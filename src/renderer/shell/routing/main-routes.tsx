@@ -1,8 +1,8 @@
 import { type ComponentType, useState, useSyncExternalStore } from 'react';
 import { getSessionIdentity } from '../../data/session/session.ts';
+import { isDialogOpen, subscribeDialogs } from '../keys/open-dialogs.ts';
 import { lazyComponent } from '../lazy-component.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
-import { isDialogOpen, subscribeDialogs } from '../ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { NotFoundPage } from './not-found-page.tsx';
 

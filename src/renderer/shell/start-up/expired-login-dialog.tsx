@@ -2,9 +2,9 @@ import { useEffect } from 'react';
 import { leaveExpiredSession } from '../../data/session/logout.ts';
 import { renewLogin } from '../../data/session/reconnect.ts';
 import { awaitsLogin } from '../../data/session/session.ts';
+import { useDialogTurn } from '../keys/dialog-turn.ts';
 import { leaveEverything } from '../leaving.ts';
 import { ringForHelp } from '../live/watched-board.ts';
-import { useDialogTurn } from '../ui/dialogs/dialog-turn.ts';
 import { toast } from '../ui/toast.ts';
 import { LoginAgainDialog } from './login-again-dialog.tsx';
 

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { Credentials } from '../../data/session/online-login.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { inForm, useSave } from '../form/use-save.ts';
+import { typedByHand } from '../keys/stray-scans.ts';
 import { typeOver } from '../login/type-over.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog } from '../ui/dialogs/dialog.tsx';
@@ -51,6 +52,7 @@ export function LoginAgainDialog({ title, subtitle, logIn, onLoggedIn, leaving }
         {error && <Notice tone="danger">{error}</Notice>}
         <Field label="Usuário, e-mail ou CPF">
           <TextField
+            {...typedByHand}
             autoComplete="username"
             autoCapitalize="none"
             spellCheck={false}
@@ -60,6 +62,7 @@ export function LoginAgainDialog({ title, subtitle, logIn, onLoggedIn, leaving }
         </Field>
         <Field label="Senha">
           <PasswordField
+            {...typedByHand}
             autoComplete="current-password"
             data-focus
             value={password}

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
+import { isDialogOpen, subscribeDialogs } from '../keys/open-dialogs.ts';
 import { isWorkTyped, works } from '../typed-work.ts';
 import { afterPicture } from './after-picture.ts';
-import { isDialogOpen, subscribeDialogs } from './dialogs/open-dialogs.ts';
 import { isTouchScreen } from './touch-screen.ts';
 
 /**

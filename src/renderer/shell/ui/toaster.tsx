@@ -1,9 +1,9 @@
 import { CircleCheck, CircleExclamationPoint, Info, TriangleAlert } from 'lucide-react';
 import { useSyncExternalStore } from 'react';
 import { Toaster as Sonner, useSonner } from 'sonner';
+import { pageCover, subscribeDialogs } from '../keys/open-dialogs.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { classes } from './classes.ts';
-import { pageCover, subscribeDialogs } from './dialogs/open-dialogs.ts';
 
 /**
  * Stands once at the root. What lies under a toast can be pressed, and a pointer that rests there doesn't keep it: only its

@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { formatCentavos, formatDecimal2 } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { Button } from '../../shell/ui/button.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
@@ -40,8 +39,6 @@ export function PaymentConfirmation({
   onConfirm,
   onClose,
 }: PaymentConfirmationProps) {
-  // The Enter that opened the question may still be held down.
-  const keys = useDialogKeys(({ key, repeat }) => key === 'Enter' && repeat);
   return (
     <FormModal
       isOpen
@@ -62,7 +59,7 @@ export function PaymentConfirmation({
         </Button>
       }
     >
-      <div ref={keys} className="space-y-4">
+      <div className="space-y-4">
         {failedRead}
         <FactList>
           <Fact label="Colaborador:">{nome}</Fact>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { ArrowLeft, FileUp, ScanBarcode, Search, Upload, X } from 'lucide-react';
 import { useState } from 'react';
 import { onlyDigits } from '../../data/digits.ts';
-import { scannedCode } from '../../sale/search/stray-scans.ts';
+import { scannedCode } from '../../shell/keys/presses.ts';
 import { StatusDot } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Choice } from '../../shell/ui/choice.tsx';

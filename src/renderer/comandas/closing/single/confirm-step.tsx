@@ -1,14 +1,11 @@
 import { Check } from 'lucide-react';
-import { useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { isCash, isMixed } from '../../../data/payment-codes.ts';
 import { CreditLimitDialog } from '../../../sale/authorization/credit-limit-dialog.tsx';
+import { asks } from '../../../shell/keys/presses.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
-import { createHastyReader } from '../../../shell/ui/dialogs/hasty-keys.ts';
-import { useStrayEnter } from '../../../shell/ui/dialogs/stray-enter.ts';
 import { Fact, FactList } from '../../../shell/ui/fact-list.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import { useMesaWording } from '../../use-mesa-wording.ts';
@@ -28,19 +25,13 @@ interface ConfirmStepProps {
 
 export function ConfirmStep({ form, place, confirmation, onBack }: ConfirmStepProps) {
   const { Mesa } = useMesaWording();
-  const isStrayEnter = useStrayEnter();
-  const [isHasty] = useState(createHastyReader);
-  const keys = useDialogKeys((event) => {
-    const isStray = isStrayEnter(event);
-    return isHasty(event) || isStray;
-  });
   const { comanda } = form.sources;
   const { isBusy } = confirmation;
   const canConfirm = form.isReady && form.isAsAgreed;
 
   return (
     <>
-      <DialogBody ref={keys} className="space-y-3">
+      <DialogBody {...asks} className="space-y-3">
         <FactList className="[&>div]:py-2">
           {!isBatch(comanda) && <Fact label="Comanda">#{comanda.numero}</Fact>}
           <Fact label={Mesa}>{place}</Fact>

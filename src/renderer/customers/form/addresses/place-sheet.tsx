@@ -1,7 +1,7 @@
 import { type ReactNode, useId, useState } from 'react';
+import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
 import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { type Option, optionAfterKey, optionByTyping } from '../../../shell/ui/fields/option-keys.ts';
 import { OptionRow, pointedOption } from '../../../shell/ui/fields/option-list.tsx';
 import { TextField, type TextFieldProps } from '../../../shell/ui/fields/text-field.tsx';

@@ -1,10 +1,10 @@
 import { Check, ChefHat, type LucideIcon, Printer, Truck, X } from 'lucide-react';
 import { type MouseEvent, useLayoutEffect, useRef } from 'react';
 import { useSave } from '../../../shell/form/use-save.ts';
+import { REACTION_MS } from '../../../shell/keys/presses.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import type { ButtonSize, ButtonVariant } from '../../../shell/ui/button-classes.ts';
 import { classes } from '../../../shell/ui/classes.ts';
-import { REACTION_MS } from '../../../shell/ui/dialogs/hasty-keys.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
 import { isIfoodOrder } from '../ifood/ifood-order-rules.ts';
 import { type OrderStep, orderSteps } from '../orders/order-status-rules.ts';

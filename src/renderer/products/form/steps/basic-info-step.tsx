@@ -1,7 +1,7 @@
 import { LoaderCircle, WandSparkles } from 'lucide-react';
 import { onlyDigits } from '../../../data/digits.ts';
-import { scannedCode } from '../../../sale/search/stray-scans.ts';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
+import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
+import { scannedCode } from '../../../shell/keys/presses.ts';
 import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';

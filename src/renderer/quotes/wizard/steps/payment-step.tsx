@@ -4,8 +4,8 @@ import { formasPagamentoQuery } from '../../../data/company/formas-pagamento.ts'
 import type { FormaPagamento } from '../../../data/company/formas-pagamento-record.ts';
 import { onlyDigits } from '../../../data/digits.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
+import { isInField, usePageKeys } from '../../../shell/keys/page-keys.ts';
 import { FailedReadNotice } from '../../../shell/page/list-states.tsx';
-import { isInField, usePageKeys } from '../../../shell/page-keys.ts';
 import { PaymentMethodIcon } from '../../../shell/payment-method-icon.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';

@@ -2,6 +2,7 @@ import { Check, Copy, LoaderCircle, QrCode, RefreshCw } from 'lucide-react';
 import { useState } from 'react';
 import { copyText } from '../../../data/copy-text.ts';
 import { formatCentavos } from '../../../data/money.ts';
+import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
 import { useStore } from '../../../shell/store.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../../shell/ui/dialogs/confirmation.tsx';
@@ -9,12 +10,11 @@ import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { focusFrame } from '../../../shell/ui/dialogs/focus-return.ts';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { useUndoneScans } from '../../register/ignored-scans.ts';
 import { tellUnrungCode, useNextEntry } from '../use-next-entry.ts';
+import { useUndoneScans } from '../use-payment-scans.ts';
 import type { CobrancaPixCriada } from './cobranca-pix-record.ts';
 import type { PixCharge } from './pix-charge.ts';
 
@@ -39,7 +39,7 @@ export function PixOnlineDialog({ charge }: { charge: PixCharge }) {
     if (event.key !== 'Enter' || document.activeElement?.matches('button:enabled')) return false;
     if (!event.repeat) void (recording ? charge.recordAgain() : charge.check());
     return true;
-  });
+  }, 'scans');
 
   /** The customer may be paying at this moment, so the answer waits for one more check. */
   function close() {

@@ -1,9 +1,9 @@
 import { Download, LoaderCircle, Printer, ReceiptText } from 'lucide-react';
+import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
 import { Choice } from '../../../shell/ui/choice.tsx';
 import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { walkRows } from '../../../shell/ui/tables/row-keys.ts';
 import type { ReceiptDestination } from '../../print-receipt.ts';
 

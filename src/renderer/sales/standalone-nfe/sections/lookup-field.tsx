@@ -1,6 +1,6 @@
 import { Search } from 'lucide-react';
+import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
 import { Button } from '../../../shell/ui/button.tsx';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 
 interface LookupFieldProps {

@@ -7,12 +7,13 @@ import type { Produto } from '../../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras, listarProdutos, produtosKey } from '../../../products/produtos.ts';
 import { chargedPrice } from '../../../sale/ringing/article-price.ts';
 import { isDigitsOnly } from '../../../sale/search/look-up-code.ts';
-import { scannedCode, scanOver } from '../../../sale/search/stray-scans.ts';
+import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
+import { scannedCode } from '../../../shell/keys/presses.ts';
+import { takeScan } from '../../../shell/keys/stray-scans.ts';
+import { useKeysAhead } from '../../../shell/keys/type-ahead.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { classes } from '../../../shell/ui/classes.ts';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
-import { useKeysAhead } from '../../../shell/ui/dialogs/type-ahead.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { useSearchedList } from '../../../shell/ui/fields/use-searched-list.ts';
@@ -51,13 +52,13 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
   }
 
   const isAhead = useKeysAhead(isOpen && (isTyping || search.isPending));
-  const box = useDialogKeys((event, dialog): boolean => {
+  const box = useDialogKeys((event): boolean => {
     const { key, target } = event;
     const field = box.current?.querySelector('input');
     // The note is being issued.
     if (!field?.matches(':enabled')) return false;
     const isSearched = isOpen && target === field;
-    const code = isSearched ? scannedCode(event) : scanOver(event, dialog);
+    const code = isSearched ? scannedCode(event) : takeScan(event);
     if (code) void takeScanned(code);
     else if (!isSearched) return false;
     else if (isAhead(event)) return true;
@@ -67,7 +68,7 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
     else if (key === 'ArrowUp') list.step(-1);
     else return false;
     return true;
-  });
+  }, 'scans');
 
   return (
     <div ref={box}>

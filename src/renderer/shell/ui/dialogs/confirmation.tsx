@@ -4,7 +4,6 @@ import { Button } from '../button.tsx';
 import { classes } from '../classes.ts';
 import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
-import { ignoreHastyKeys } from './hasty-keys.ts';
 
 interface ConfirmationProps {
   open?: boolean;
@@ -52,6 +51,7 @@ export function Confirmation({
         >
           <AlertDialog.Content
             ref={ref}
+            data-asks=""
             {...focusReturn}
             onEscapeKeyDown={keepOpen}
             className={classes(
@@ -78,7 +78,6 @@ export function Confirmation({
 /** The answer marked `data-focus`; without one the focus goes to the cancel button. */
 function focusUsualAnswer(event: Event) {
   const frame = event.currentTarget as HTMLElement;
-  ignoreHastyKeys(frame);
   const answer = frame.querySelector<HTMLElement>('[data-focus]');
   if (!answer) return;
   event.preventDefault();

@@ -48,6 +48,8 @@ export function Dialog({
             {...focusReturn}
             onEscapeKeyDown={keepOpen}
             {...keepingEntries(overlay)}
+            data-small={size === 'sm' ? '' : undefined}
+            data-asks={endsStep ? '' : undefined}
             {...props}
             className={classes(
               'flex h-dvh w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[max(90dvh,36rem)] sm:w-[90%] sm:rounded-dialog',

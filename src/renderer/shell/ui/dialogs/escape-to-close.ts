@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
-import { listenToDialogs } from './dialog-keys.ts';
+import { listenToDialogs } from '../../keys/dialog-keys.ts';
 
 /**
  * An Escape that nothing in the topmost dialog takes closes it; one held down closes no further one. Radix learns a drawing
@@ -13,7 +13,7 @@ export function useEscapeToClose(isOpen: boolean, close: () => void): RefObject<
     return true;
   });
   useEffect(() => {
-    if (isOpen) return listenToDialogs({ press: (event, dialog) => press(event, dialog), isLast: true });
+    if (isOpen) return listenToDialogs('frame', (event, dialog) => press(event, dialog));
   }, [isOpen]);
   return overlay;
 }

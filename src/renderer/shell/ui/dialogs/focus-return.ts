@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { isDialogOpen, topDialog } from '../../keys/open-dialogs.ts';
 import { isTouchScreen } from '../touch-screen.ts';
-import { isDialogOpen, topDialog } from './open-dialogs.ts';
 import { hasNewMeaning } from './pressed-control.ts';
 
 /**

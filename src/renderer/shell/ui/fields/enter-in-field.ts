@@ -1,5 +1,4 @@
-import { refuseScan } from '../../../sale/search/stray-scans.ts';
-import { useDialogKeys } from '../dialogs/dialog-keys.ts';
+import { useDialogKeys } from '../../keys/dialog-keys.ts';
 
 /**
  * For a short form that Enter sends from any of its fields; in a text area it takes Ctrl+Enter. The answered ref goes on the dialog.
@@ -10,7 +9,7 @@ export function useEnterInField(send: () => void) {
     if (event.key !== 'Enter') return false;
     const inTextArea = event.target instanceof HTMLTextAreaElement;
     if (inTextArea ? !event.ctrlKey : !(event.target instanceof HTMLInputElement)) return false;
-    if (!event.repeat && !refuseScan(event)) send();
+    if (!event.repeat) send();
     return true;
   });
 }

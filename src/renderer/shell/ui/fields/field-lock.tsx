@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { ignoreLostTyping } from '../../keys/lost-typing.ts';
 import { rememberFocus } from '../dialogs/focus-return.ts';
-import { ignoreLostTyping } from './lost-typing.ts';
 
 interface FieldLockProps {
   isLocked: boolean;

@@ -2,7 +2,7 @@ import { ChevronDown } from 'lucide-react';
 import { Popover } from 'radix-ui';
 import { type ComponentProps, type KeyboardEvent, type ReactNode, useId, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { refuseScan } from '../../../sale/search/stray-scans.ts';
+import { divertStrayScan } from '../../keys/stray-scans.ts';
 import { classes } from '../classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
@@ -71,7 +71,7 @@ export function Select<Value extends string>({
     const { key } = event;
     if (event.ctrlKey || event.metaKey || event.altKey) return;
     // The first digit of a scanned code may have opened the list, which keeps its keys from the dialog.
-    if (refuseScan(event.nativeEvent)) {
+    if (divertStrayScan(event.nativeEvent)) {
       setOpen(false);
       return event.preventDefault();
     }

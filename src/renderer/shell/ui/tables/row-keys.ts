@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
-import { type DialogKeyHandler, useDialogKeys } from '../dialogs/dialog-keys.ts';
-import { isForList, useKeysAhead } from '../dialogs/type-ahead.ts';
+import { type DialogKeyHandler, useDialogKeys } from '../../keys/dialog-keys.ts';
+import { isForList, useKeysAhead } from '../../keys/type-ahead.ts';
 
 /**
  * For `useDialogKeys`: the arrows carry the focus through the dialog's buttons marked `data-row`, so that Enter presses one.

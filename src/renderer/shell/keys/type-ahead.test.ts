@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { rememberKeys } from './hasty-keys.ts';
+import { rememberKeys } from './presses.ts';
 import { holdKey, passOver, pressHeldKeys } from './type-ahead.ts';
 
 class Key extends Event {
@@ -24,9 +24,11 @@ list.addEventListener('keydown', (event) => {
 beforeEach(() => {
   pressed.length = 0;
   vi.stubGlobal('window', new EventTarget());
-  vi.stubGlobal('document', { activeElement: list });
+  vi.stubGlobal('document', { activeElement: list, querySelectorAll: () => [] });
   vi.stubGlobal('KeyboardEvent', Key);
   vi.stubGlobal('HTMLButtonElement', class {});
+  vi.stubGlobal('HTMLInputElement', class {});
+  vi.stubGlobal('HTMLTextAreaElement', class {});
   const forget = rememberKeys();
   onTestFinished(() => {
     forget();

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isDialogOpen } from './ui/dialogs/open-dialogs.ts';
+import { isDialogOpen } from './open-dialogs.ts';
 
 /**
  * The keys of a page, for as long as the component with this hook is shown. They rest under an open dialog or list, and a

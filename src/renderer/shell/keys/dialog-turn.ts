@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { isDialogOpen } from './open-dialogs.ts';
+import { lastKeyAt } from './presses.ts';
 
 const TYPING_PAUSE_MS = 1000;
 
@@ -9,22 +10,13 @@ const TYPING_PAUSE_MS = 1000;
  */
 export function useDialogTurn(isWanted: boolean, { goesFirst = false } = {}): boolean {
   const [hasTurn, setHasTurn] = useState(false);
-  const lastKeyAt = useRef(Number.NEGATIVE_INFINITY);
-
-  useEffect(() => {
-    const noteKey = () => {
-      lastKeyAt.current = performance.now();
-    };
-    window.addEventListener('keydown', noteKey, { capture: true });
-    return () => window.removeEventListener('keydown', noteKey, { capture: true });
-  }, []);
 
   useEffect(() => {
     if (!isWanted) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     function takeTurn() {
       clearTimeout(timer);
-      const pauseLeft = lastKeyAt.current + TYPING_PAUSE_MS - performance.now();
+      const pauseLeft = lastKeyAt() + TYPING_PAUSE_MS - performance.now();
       if (pauseLeft > 0) timer = setTimeout(takeTurn, pauseLeft);
       else if (goesFirst || !isDialogOpen()) setHasTurn(true);
     }

@@ -10,9 +10,14 @@ export function isOverDialog(): boolean {
   return document.querySelectorAll(openDialogs).length > 1;
 }
 
-/** What lies over the page, on top. A popover, which counts as a dialog for the keys, only stands beside its button. */
+/** The topmost last. A popover, which counts as a dialog for the keys, only stands beside its button. */
+export function dialogsOverPage(): Element[] {
+  return [...document.querySelectorAll(openDialogs)].filter((dialog) => !dialog.closest(popper));
+}
+
+/** What lies over the page, on top. */
 export function pageCover(): 'dialog' | 'sheet' | null {
-  const top = [...document.querySelectorAll(openDialogs)].findLast((dialog) => !dialog.closest(popper));
+  const top = dialogsOverPage().at(-1);
   if (!top) return null;
   const { left, right } = top.getBoundingClientRect();
   return left > 0 && right >= window.innerWidth ? 'sheet' : 'dialog';

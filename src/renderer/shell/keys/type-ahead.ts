@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { flushSync } from 'react-dom';
-import { isPartOfNext, isSecondPress, pressBefore } from './hasty-keys.ts';
+import { listenToDialogs } from './dialog-keys.ts';
 import { topDialog } from './open-dialogs.ts';
+import { isPartOfNext, isSameKeyAgain, pressBefore } from './presses.ts';
 
 /** Whoever has waited longer than this looks at the screen. */
 const LONGEST_WAIT_MS = 3000;
@@ -102,25 +103,31 @@ export async function openWithTypeAhead<Answer>(
     if (topDialog() !== from) keys = [];
   }
 
-  function hold(event: KeyboardEvent) {
-    if (topDialog() !== from || event.ctrlKey || event.altKey || event.metaKey) return;
+  function hold(event: KeyboardEvent): boolean {
+    if (topDialog() !== from || event.ctrlKey || event.altKey || event.metaKey) return false;
     // A mistyped character that still waits is taken back at once.
     if (event.key === 'Backspace' && keys.at(-1)?.key.length === 1) keys.pop();
     else addKey(keys, event, answersWithSame);
     event.preventDefault();
     event.stopImmediatePropagation();
+    return true;
   }
 
+  // Over a dialog they are nobody else's, be it a scan's: the next one tells what was meant for it.
+  const leaveDialogs = listenToDialogs('screen', hold);
   window.addEventListener('keydown', hold, listening);
   window.addEventListener('focusin', forgetForDialog, listening);
-  const answer = await ready.finally(() => waiting.abort());
+  const answer = await ready.finally(() => {
+    leaveDialogs();
+    waiting.abort();
+  });
   forgetForDialog();
   if (flushSync(() => open(answer, keys[0]?.key)) && answer) pressAll(keys);
 }
 
 /** A second press of the key that led here is meant for nothing that follows. */
 function addKey(keys: KeyboardEvent[], event: KeyboardEvent, maySecond = false): void {
-  const isMeant = !event.repeat && !isPartOfNext(event) && (maySecond || keys.length > 0 || !isSecondPress(event));
+  const isMeant = !event.repeat && !isPartOfNext(event) && (maySecond || keys.length > 0 || !isSameKeyAgain(event));
   if (isMeant) keys.push(copyOf(event));
 }
 

@@ -7,31 +7,51 @@ export type DialogKeyHandler = (event: KeyboardEvent, dialog: Element) => boolea
 /**
  * The keys of one dialog, such as the digits that choose a payment method. They act while it is the topmost dialog, before
  * its controls see them. The answered ref goes on the dialog or on anything inside it; of two handlers in one dialog the inner comes first.
+ * With the turn "scans" it is also given what a scanner, a hasty hand or a key held down sends, which is otherwise refused before.
  */
 export function useDialogKeys<Inside extends HTMLElement = HTMLDivElement>(
   press: DialogKeyHandler,
+  turn: 'scans' | 'dialog' = 'dialog',
 ): RefObject<Inside | null> {
   const inside = useRef<Inside>(null);
   const pressed = useEffectEvent(press);
   // A passive effect would run some frames after the dialog is drawn, and lose what is pressed meanwhile.
-  useLayoutEffect(() => listenToDialogs({ press: (event, dialog) => pressed(event, dialog), inside }), []);
+  useLayoutEffect(() => listenToDialogs(turn, (event, dialog) => pressed(event, dialog), inside), [turn]);
   return inside;
 }
 
+/** Who gets a key over a dialog, in this order; the first that takes it is the only one. */
+const KEY_TURNS = [
+  /** What looks past the dialog: the next customer's scans, a word typed beside news, keys for the dialog that comes next. */
+  'screen',
+  /** The keys of a dialog that does something with a scan itself. */
+  'scans',
+  /** Refuses what was meant for something else. */
+  'guard',
+  /** Any other dialog's own keys. */
+  'dialog',
+  /** `useModalKeyboard`. */
+  'form',
+  /** Escape closes. */
+  'frame',
+] as const;
+
 interface KeyListener {
+  turn: (typeof KEY_TURNS)[number];
   press: DialogKeyHandler;
-  /** Absent: for every dialog, after its own keys. */
+  /** Absent: for every dialog. */
   inside?: RefObject<Element | null>;
-  /** Gets a key before the dialog's own handlers. */
-  isFirst?: boolean;
-  /** Gets only what all the others leave. */
-  isLast?: boolean;
 }
 
 const listeners = new Set<KeyListener>();
 
 /** All that open dialogs do with keys goes through one listener, ahead of the page's own ones, so that a key acts once. */
-export function listenToDialogs(listener: KeyListener): () => void {
+export function listenToDialogs(
+  turn: KeyListener['turn'],
+  press: DialogKeyHandler,
+  inside?: KeyListener['inside'],
+): () => void {
+  const listener = { turn, press, inside };
   if (listeners.size === 0) window.addEventListener('keydown', handOutKey, { capture: true });
   listeners.add(listener);
   return () => {
@@ -57,15 +77,9 @@ function isInListOver(dialog: Element): boolean {
 }
 
 function listenersOf(dialog: Element): KeyListener[] {
-  const all = [...listeners];
-  const own = all.filter(({ inside }) => inside?.current && dialog.contains(inside.current));
-  const general = all.filter(({ inside, isFirst, isLast }) => !inside && !isFirst && !isLast);
-  return [
-    ...all.filter(({ isFirst }) => isFirst),
-    ...own.sort(innerFirst),
-    ...general,
-    ...all.filter(({ isLast }) => isLast),
-  ];
+  return [...listeners]
+    .filter(({ inside }) => !inside || (inside.current && dialog.contains(inside.current)))
+    .sort((one, other) => KEY_TURNS.indexOf(one.turn) - KEY_TURNS.indexOf(other.turn) || innerFirst(one, other));
 }
 
 function innerFirst(one: KeyListener, other: KeyListener): number {

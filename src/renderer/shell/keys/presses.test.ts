@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { scanAmong } from './presses.ts';
+
+/** A number among the keys is a pause, in milliseconds. */
+function codeOf(typed: readonly (string | number)[], repeat = false): string {
+  let timeStamp = 0;
+  const keys = typed.flatMap((key) => {
+    timeStamp += typeof key === 'number' ? key : 10;
+    return typeof key === 'string' ? [{ event: { key, timeStamp, repeat } }] : [];
+  });
+  const end = { event: { key: 'Enter', timeStamp: timeStamp + 10, repeat: false } };
+  return scanAmong([...keys, end])
+    .map(({ event }) => event.key)
+    .join('');
+}
+
+test.each([
+  ['eight quick digits', [...'78912345'], '78912345'],
+  ['seven are a weight or a short code', [...'7891234'], ''],
+  ['a hand pauses', [...'7891', 90, ...'2345'], ''],
+  ['what was typed before is no part of it', [...'35', 400, ...'78912345'], '78912345'],
+  ['digits that need Shift', [...'78912345'].flatMap((digit) => ['Shift', digit]), '78912345'],
+  ['a phone, and an Enter for something else', [...'11987654321', 400], ''],
+  ['an Enter after the scan has ended', [...'78912345', 'Enter'], ''],
+  ['an arrow in between', [...'78912345', 'ArrowDown'], ''],
+])('%s', (_what, keys, code) => {
+  expect(codeOf(keys)).toBe(code);
+});
+
+test('a digit held down is no scan', () => {
+  expect(codeOf([...'00000000'], true)).toBe('');
+});

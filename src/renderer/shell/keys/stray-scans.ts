@@ -1,0 +1,98 @@
+import { toast } from '../ui/toast.ts';
+import { listenToDialogs } from './dialog-keys.ts';
+import { isTypedField, type TypedField } from './field-text.ts';
+import { isDialogOpen, topDialog } from './open-dialogs.ts';
+import { beganOverDialog, followsScan, isStrayPress, scannedCode, takeBackDigits } from './presses.ts';
+import { passOver } from './type-ahead.ts';
+
+/**
+ * From this call on no dialog, row or button is pressed by what was meant for something else. `ringUp` is the counter's, for what is
+ * scanned beside its search; it answers false where nobody takes codes.
+ */
+export function refuseStrayKeys(ringUp: (code: string) => boolean): void {
+  queueCode = ringUp;
+  window.addEventListener('keydown', dropSecondEnter, { capture: true });
+  listenToDialogs('guard', isRefused);
+  // After what a page takes itself, as the counter does, and before its rows, cards and menus open.
+  document.body.addEventListener('keydown', refuseOnPage, { capture: true });
+}
+
+const isRefused = (event: KeyboardEvent) => divertStrayScan(event) || isStrayPress(event);
+
+function refuseOnPage(event: KeyboardEvent): void {
+  if (isDialogOpen() || !isRefused(event)) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+/** Some scanners send two. It is meant for nothing. */
+function dropSecondEnter(event: KeyboardEvent): void {
+  if (!followsScan(event)) return;
+  passOver(event);
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
+
+/**
+ * For the keys of a dialog that asks about one article while the cashier scans the next: true for the Enter of a scan, which must
+ * confirm nothing. The fields get back what they held before the digits, and the code waits for its turn.
+ */
+export function divertScan(event: KeyboardEvent): boolean {
+  const code = scannedCode(event);
+  if (!code) return false;
+  // Neither is lost with the other: the keys that wait for a list go on waiting.
+  passOver(event, code.length);
+  takeBackDigits(event);
+  if (refusesAll() || !queueCode(code)) tellRefusedScan();
+  return true;
+}
+
+/** What is scanned over a button or a number presses and changes nothing. Text fields keep it, as a code may belong there. */
+export function divertStrayScan(event: KeyboardEvent): boolean {
+  const code = scannedCode(event);
+  return code !== null && !isForText(code, event.target) && divertScan(event);
+}
+
+function isForText(code: string, focused: EventTarget | null): boolean {
+  if (!takesCodes(focused)) return false;
+  if (refusesAll()) return !isArticle(code) && 'password' in focused.dataset;
+  return !isArticle(code) || !focused.matches('[data-typed-by-hand], [type^="date"]');
+}
+
+/** For what does something with an article itself: the code that ends with this key, unless a text field gets it. */
+export function takeScan(event: KeyboardEvent): string | null {
+  const code = scannedCode(event);
+  if (!code || (takesCodes(event.target) && !isArticle(code))) return null;
+  takeBackDigits(event);
+  return code;
+}
+
+/** Quick hands type a CPF, a telephone, a date or a password at a scanner's pace. None of them has thirteen digits. */
+const isArticle = (code: string) => code.length === 13;
+
+/** Whether a code may belong into what has the focus. */
+export function takesCodes(focused: EventTarget | null): focused is TypedField {
+  return isTypedField(focused) && !focused.matches('[data-number], [type="time"], [type="radio"]');
+}
+
+export function tellRefusedScan(): void {
+  toast.error(
+    'Código não lançado',
+    isDialogOpen() ? 'Leia o código de novo depois de concluir ou fechar esta janela.' : undefined,
+  );
+}
+
+/** Spread on anything in a dialog about money or the owner's consent: no article is rung up meanwhile, nor typed into a field. */
+export const refusesArticles = { 'data-refuses-articles': '' };
+
+const refusesAll = () => Boolean(topDialog()?.querySelector('[data-refuses-articles]'));
+
+/** Spread on a text field over which articles are scanned, as a name, a note or a password: none of them goes into it. */
+export const typedByHand = { 'data-typed-by-hand': '' };
+
+/** For the counter's keys: a dialog that closed in the middle of a scan has had its first digits, and the rest is no code. */
+export function divertCutScan(event: KeyboardEvent): boolean {
+  return beganOverDialog(event) && divertScan(event);
+}
+
+let queueCode = (_code: string) => false;
