@@ -9,10 +9,10 @@ import { addToOrder, button, dialog, holdNext, pickProduct, sendButton } from '.
 
 const beginning = { company: bar, path: 'comandas', registerOpen: true };
 
-async function scanCard(page: Page, code: string): Promise<void> {
+async function scanCard(page: Page, code: string, at?: number): Promise<void> {
   await page.getByRole('button', { name: 'Ler Comanda ou Cartão' }).click();
   await expect(page.getByPlaceholder('Aguardando leitura...')).toBeFocused();
-  await page.keyboard.type(`${code}\n`);
+  await scanKeys(page, `${code}\n`, at);
 }
 
 test('an unknown card opens a comanda, finds it again, and is free after the close', async ({ page, server }) => {
@@ -58,9 +58,8 @@ test('an unknown card opens a comanda, finds it again, and is free after the clo
   await expect(tile).toContainText('10,00');
   await api('POST', `${path}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 1000 }] });
   await expect(tile).toBeHidden();
-  // Sooner, the card's code would go on from the typed number.
-  await page.waitForTimeout(600);
-  await scanCard(page, 'TAM-0042');
+  // No hand takes a card so soon after typing.
+  await scanCard(page, 'TAM-0042', Date.now() + 600);
   await expect(page.getByText('Cartão 0042 sem comanda aberta.')).toBeVisible();
   await expect(form.getByLabel('Nome')).toHaveValue('');
 });

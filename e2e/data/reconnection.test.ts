@@ -1,9 +1,8 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Locator } from '@playwright/test';
 import { apiAs } from '../../testing/browser/api.ts';
 import { dismissRegisterCheck, searchBox, wakeCounter } from '../../testing/browser/counter.ts';
-import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
+import { hasSynchronised, passTimeUntil, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn } from '../../testing/browser/log-in.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
@@ -72,14 +71,4 @@ async function changePassword(server: string): Promise<void> {
   };
   const { token } = JSON.parse(await post('login', { nome_usuario: 'demo', senha: 'demo1234' }));
   await post('alterar-dados', { senhaAtual: 'demo1234', novaSenha: 'senha nova' }, token);
-}
-
-/** The server is asked every five seconds. The clock goes on only after a check's end, or the check would run out of time. */
-async function passTimeUntil(expected: Locator): Promise<void> {
-  const page = expected.page();
-  const isCheck = (request: { url(): string }) => request.url().endsWith('/health');
-  while (!(await expected.isVisible())) {
-    const [check] = await Promise.all([page.waitForRequest(isCheck), page.clock.fastForward(5000)]);
-    await check.response();
-  }
 }

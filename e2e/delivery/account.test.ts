@@ -165,6 +165,10 @@ test('an address is typed by hand where nothing else helps, and kept when the st
   await expect(page.getByText(/^Não deu pra consultar o CEP agora/)).toBeVisible();
 
   await page.getByLabel('Rua').fill('Rua do Sol');
+  const number = page.getByLabel('Número', { exact: true });
+  await number.fill('120');
+  await number.press('Tab');
+  await expect(page.getByLabel('Complemento')).toBeFocused();
   await page.getByLabel('Sem número').check();
   await page.getByLabel('Bairro').fill('Centro');
   await page.getByLabel('Cidade').fill('Sumaré');

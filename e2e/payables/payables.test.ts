@@ -50,8 +50,8 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   const dueDate = today.split('-').reverse();
   await page.keyboard.type(dueDate.join(''));
   await expect(button(page, /^Vencimento/)).toHaveText(dueDate.join('/'));
-  // An Enter right after so many digits would be a scanner's.
-  await page.waitForTimeout(100);
+  // As a hand goes on: an Enter right after so many digits would be a scanner's.
+  await press(page, 'Tab');
   await register(page, 'Novo Fornecedor', 'Nome do fornecedor', 'Toldos Aurora');
   await choose(page, 'Fornecedor', 'Toldos Aurora');
   await register(page, 'Nova Categoria', 'Nome da Categoria', 'Fachada');

@@ -22,12 +22,14 @@ test('a service order whose answer is lost is opened once, and an edit empties w
   await page.getByRole('button', { name: 'Buscar cliente' }).click();
   await pickCustomer(page, 'Caio');
   await page.getByRole('radio', { name: 'Urgente' }).click();
-  await page.getByLabel('Prazo de Entrega').fill('2099-01-05');
-  // What is typed for the field behind it.
-  await page.getByRole('button', { name: 'Limpar prazo' }).focus();
-  await page.keyboard.type('Caravela 1.6 prata');
-  await expect(page.getByLabel('Prazo de Entrega')).toHaveValue('2099-01-05');
-  await page.getByRole('button', { name: 'Dados do veículo' }).click();
+  const vehicle = page.getByRole('button', { name: 'Dados do veículo' });
+  await vehicle.focus();
+  await page.keyboard.type('Caravela prata');
+  await expect(vehicle, 'the blank of a text for the next field presses nothing').toHaveAttribute(
+    'aria-expanded',
+    'false',
+  );
+  await vehicle.click();
   await page.getByLabel('Modelo').fill('Caravela 1.6');
   await page.getByLabel('Placa').focus();
   await compose(page, 'bra2e19xyz');

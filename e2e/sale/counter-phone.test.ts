@@ -47,9 +47,10 @@ test.describe('at a till with a touch screen and keys', () => {
     await tap(page.getByRole('button', { name: 'Adicionar' }));
     await expect(lines(page)).toHaveCount(2);
 
-    // The weight is begun before its dialog is there.
+    // The weight is begun before its dialog is there, and the next article is no part of it.
     await page.keyboard.type('101\n1');
     await expect(page.getByLabel('Digite o Peso')).toHaveValue('0.001');
+    await scan(page, beans);
     await page.keyboard.type(',5\n');
     await expect(lines(page)).toHaveText([/Arroz/, /Feijão/, /Banana.*1,5 kg/]);
 

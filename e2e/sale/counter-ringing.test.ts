@@ -136,6 +136,7 @@ test('a code that rang nothing up stays selected until the next scan, or the end
   for (const [code, told] of [
     [unknown, `${unknown} — Código inválido`],
     ['ABC-1', 'ABC-1 — Código inválido'],
+    ['ABC78912345', 'ABC78912345 — Código inválido'],
     ['*0', '*0 — Código inválido'],
     [beans, 'Não foi possível consultar o código.'],
   ] as const) {
@@ -298,6 +299,13 @@ test('the picker finds by name and by code, weighs by amount and confirms', asyn
 
   await page.keyboard.type('2000203022500\n');
   await expect(dialog(page, 'Confirmar produto')).toContainText('5 un × R$ 4,50/un');
+  await page.keyboard.press('Escape');
+  await expect(field).toBeFocused();
+
+  // The next article is scanned behind a name that was typed to see its price.
+  await page.keyboard.type('leite');
+  await scan(page, beans, Date.now() + 500);
+  await expect(dialog(page, 'Confirmar produto')).toContainText('Feijão');
   await page.keyboard.press('Escape');
   await expect(field).toBeFocused();
 

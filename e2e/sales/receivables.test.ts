@@ -34,7 +34,9 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
   await expect(page.getByText(/Última cobrança enviada em \d\d\/\d\d, \d\d:\d\d/)).toBeVisible();
   await doubleClick(button(page, 'Enviar cobrança'));
   await expect(page.getByRole('alert')).toContainText('já foi cobrado');
-  await expect(button(page, 'Enviar mesmo assim'), 'a second Enter sends nothing').not.toBeFocused();
+  await expect(button(page, 'Enviar mesmo assim'), 'an Enter held down sends nothing').not.toBeFocused();
+  // What is pressed before anybody can have read the warning doesn't count.
+  await page.waitForTimeout(500);
   await button(page, 'Enviar mesmo assim').click();
 
   await pickAndPayBy(page, /Parcela 1.*74,41/, 'Cartão de Débito');

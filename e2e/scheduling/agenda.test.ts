@@ -9,6 +9,7 @@ import type { Agendamento } from '../../src/renderer/scheduling/agendamento-reco
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
 import { scanKeys } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
+import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 /** A day on which the demonstration books nobody. */
@@ -230,6 +231,26 @@ test.describe('on a phone', () => {
     const cards = page.getByRole('article');
     await expect(cards.first()).toBeVisible();
     await expect(cards.filter({ hasNotText: 'Ícaro Bastos' })).toHaveCount(0);
+  });
+});
+
+test.describe('in a browser in Portuguese', () => {
+  test.use({ locale: 'pt-BR' });
+
+  test('Tab passes no button of a date, and a whole time is typed from its minutes, too', async ({ page }) => {
+    await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+    await page.getByRole('button', { name: 'Novo Agendamento' }).click();
+    const start = page.getByLabel('Horário de início');
+    await start.focus();
+    await press(page, 'Tab');
+    await page.keyboard.type('0815');
+    await expect(start).toHaveValue('08:15');
+    await page.getByRole('textbox', { name: 'Data' }).focus();
+    // Day, month and year.
+    await press(page, 'Tab', 'Tab', 'Tab');
+    await expect(start).toBeFocused();
+    await press(page, 'Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Shift+Tab');
+    await expect(page.getByRole('button', { name: 'Selecionar colaborador' })).toBeFocused();
   });
 });
 

@@ -13,11 +13,12 @@ import type { ItensAgendamento } from '../../src/renderer/scheduling/agendamento
 import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { scan } from '../../testing/browser/counter.ts';
+import { passTimeUntil, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
-import { openAs } from '../../testing/browser/log-in.ts';
+import { logIn, openAs } from '../../testing/browser/log-in.ts';
 import { button, dialog, holdNext, pickProduct } from '../../testing/browser/ordering.ts';
 import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
@@ -54,7 +55,10 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await page.keyboard.type('sobrancelha');
   await expect(page.getByRole('option')).toHaveText([/Sobrancelha/]);
   await page.keyboard.press('Enter');
-  await expect(dialog(page, 'Buscar Colaborador')).toBeVisible();
+  // After a click beside the search, neither a product's barcode nor a typed name gives the first of the staff the commission.
+  await dialog(page, 'Buscar Colaborador').getByText('Dica:').click();
+  await scan(page, ean13(5001));
+  await expect(page.getByText('Código não lançado')).toBeVisible();
   await page.keyboard.type('breno');
   await expect(page.getByRole('option')).toHaveText([/Breno/]);
   await page.keyboard.press('Enter');
@@ -264,6 +268,34 @@ test('the desktop edition bills a comanda and prints the sales of the day on its
   await expectPrinted(printer, /Vendas do Dia .*125,00 .*Dinheiro .*90,00/);
   await host.kill();
   printer.close();
+});
+
+test('a payment outlives the connection, and is taken once that is back', async ({ ownServer }, { outputDir }) => {
+  const ask = await apiAs('demo', ownServer.address, barbearia);
+  await ask('POST', '/auth/salvar-ultima-empresa', { empresa_id: barbearia });
+  await ask('POST', '/caixa/abertura', { valor: 100 });
+  const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: ownServer.address });
+  await page.clock.install();
+  await logIn(page);
+  await page.evaluate(() => location.assign('#/agendamento'));
+  await openComanda(page, 'Eduardo Pires');
+  await button(page, 'Fechar comanda').click();
+  const payment = dialog(page, 'Pagamento da Comanda');
+  await expect(payment).toBeVisible();
+  await typeBlind(page, '2 Enter');
+
+  await ownServer.stop();
+  await passTimeUntil(page.getByText(/offline$/i).first());
+  await expect(payment).toBeVisible();
+  await button(payment, 'Finalizar (F2)').click();
+  await passTimeUntil(page.getByText('Erro ao fechar comanda'));
+  await ownServer.restart();
+  await passTimeUntil(page.getByText('Online', { exact: true }));
+  await button(payment, 'Finalizar (F2)').click();
+  await expect(page.getByText('Comanda fechada')).toBeVisible();
+  const [sale] = await ask<VendaBusca[]>('GET', '/vendas/search');
+  expect(sale).toMatchObject({ cliente: 'Eduardo Pires', formaPagamento: 'pix' });
+  await kill();
 });
 
 test('settings that could not be read are never written over', async ({ page, server }) => {

@@ -1,5 +1,5 @@
 import { gzipSync } from 'node:zlib';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { barbearia } from '../../server/demo/empresas.ts';
 import { breno, icaro } from '../../server/staff/demo/barbearia.ts';
 import { addDays } from '../../src/renderer/data/days.ts';
@@ -76,24 +76,45 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   expect(await loadedBytes(page), 'with all dialogs, without the fonts').toBeLessThan(160_000);
 });
 
-test('a booking whose answer is lost is made once', async ({ page, server }) => {
+test('a booking without an answer is made once, also by whoever loads the page anew', async ({ page, server }) => {
   const owner = await apiAs('demo', server, barbearia);
   await page.goto(`${server}/sistema/agendar/figueira-torta`);
   await button(page, 'Reservar Barba').click();
   const day = await chooseTime(page, 'Ícaro Bastos', '15:00');
+  const path = `/agendamentos?data_inicio=${day}&data_fim=${addDays(day, 1)}&colaborador_id=${icaro}`;
+  const countBookings = async () => (await owner<{ total: number }>('GET', path)).total;
   await button(page, 'Continuar com 1 serviço(s)').click();
   await button(page, 'Ver carrinho').click();
   const form = page.getByRole('dialog');
-  await form.getByLabel('Seu Nome').fill('Rui Prado');
-  await form.getByLabel('Número de WhatsApp').fill('(19) 98888-7777');
-  await page.route('**/publico/figueira-torta', (route) => route.fetch().then(() => route.abort()), { times: 1 });
-  await form.getByRole('button', { name: 'Confirmar 1' }).dblclick();
-  await expect(page.getByText('Confira em “Meus agendamentos”')).toBeVisible();
+  async function confirm() {
+    await form.getByLabel('Seu Nome').fill('Rui Prado');
+    await form.getByLabel('Número de WhatsApp').fill('(19) 98888-7777');
+    await form.getByRole('button', { name: 'Confirmar 1' }).dblclick();
+  }
+
+  const calls = '**/publico/figueira-torta';
+  await page.route(calls, (route) => void route.fetch(), { times: 1 });
+  await confirm();
+  await expect.poll(countBookings).toBe(1);
+  await page.route(calls, (route) => route.abort(), { times: 1 });
+  await page.reload();
   await button(page, 'Confirmar 1 Agendamento(s)').click();
-  await form.getByRole('button', { name: 'Confirmar 1' }).click();
+  await page.route(calls, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await confirm();
+  await expect(page.getByText('Confira em “Meus agendamentos”')).toBeVisible();
+
+  // A server that doesn't know the try again takes it for somebody else's.
+  const asNew = (route: Route) => route.continue({ postData: { ...route.request().postDataJSON(), offline_id: '' } });
+  await page.route(calls, asNew, { times: 1 });
+  await button(page, 'Confirmar 1 Agendamento(s)').click();
+  await confirm();
+  await expect(page.getByText('A tentativa anterior pode ter sido gravada')).toBeVisible();
+  await button(page, 'Confirmar 1 Agendamento(s)').click();
+  await confirm();
   await expect(page.getByText('Agendamento Confirmado!')).toBeVisible();
-  const path = `/agendamentos?data_inicio=${day}&data_fim=${addDays(day, 1)}&colaborador_id=${icaro}`;
-  expect((await owner<{ total: number }>('GET', path)).total).toBe(1);
+  expect(await countBookings()).toBe(1);
+  await page.reload();
+  await expect(button(page, 'Ícaro Bastos'), 'nothing is left to confirm').toBeVisible();
 });
 
 test.describe('with a finger', () => {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { scan, scanKeys } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { loadInPage } from '../../testing/browser/in-page.ts';
 import { press } from '../../testing/browser/keys.ts';
@@ -75,8 +76,8 @@ test('Enter walks through the form, chooses in an open list, and saves once', as
   await press(page, 'Enter', 'Enter');
   expect(await done(page)).toEqual(['produto salvo']);
 
-  await page.waitForTimeout(150);
-  await press(page, 'Enter', 'Escape');
+  // Another key in between tells that the next Enter is no second press.
+  await press(page, 'Shift', 'Enter', 'Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(await done(page)).toEqual(['produto salvo', 'impresso', 'sucesso fechado']);
   await expect(page.getByRole('button', { name: 'Novo Produto' })).toBeFocused();
@@ -100,8 +101,7 @@ test('the focus returns to the opener of a form that takes it at once, and to no
 
   await page.getByRole('button', { name: 'Aceitar' }).press('Enter');
   await expect(page.getByRole('dialog')).toBeVisible();
-  await page.waitForTimeout(150);
-  await press(page, 'Enter');
+  await press(page, 'Shift', 'Enter');
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.locator('section:focus')).toBeVisible();
   await press(page, 'Enter');
@@ -110,8 +110,32 @@ test('the focus returns to the opener of a form that takes it at once, and to no
   await expect(page.getByRole('button', { name: 'Entregar' })).toBeFocused();
 
   await page.getByRole('button', { name: 'Encerrar' }).press('Enter');
+  await press(page, 'Shift');
   await page.getByRole('button', { name: 'Confirmar' }).press('Enter');
   await expect(page.getByRole('button', { name: 'Encerrar' })).toBeFocused();
   await expect(page.getByRole('button', { name: 'Reabrir' })).not.toBeFocused();
   await expect(page.locator('section:focus')).toBeVisible();
+});
+
+test("a dialog's own Enter is a hand's, and no scanner's, held or second one", async ({ page }) => {
+  const opener = page.getByRole('button', { name: 'Levar tudo' });
+  const question = page.getByRole('dialog', { name: 'Levar tudo?' });
+  const { keyboard } = page;
+  await opener.focus();
+  await keyboard.down('Enter');
+  await expect(question).toBeVisible();
+  await keyboard.down('Enter');
+  await keyboard.up('Enter');
+  await press(page, 'Escape');
+
+  const openedAt = Date.now() + 1000;
+  await expect(opener).toBeFocused();
+  await scanKeys(page, '\n', openedAt);
+  await expect(question).toBeVisible();
+  await scanKeys(page, '\n', openedAt + 300);
+  await scan(page, '7891234567895', openedAt + 1000);
+  expect(await done(page)).toEqual(['lido: 7891234567895']);
+
+  await scanKeys(page, '\n', openedAt + 2000);
+  expect(await done(page)).toEqual(['lido: 7891234567895', 'tudo levado']);
 });

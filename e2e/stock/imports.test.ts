@@ -116,6 +116,7 @@ test('a note comes by its key or in an old layout; a broken file or a failed mat
   await page.keyboard.type(`${'1'.repeat(44)}\n`);
   await expect(page.getByText('A SEFAZ não encontrou')).toBeVisible();
   // The next one that is scanned takes its place.
+  await button(page, 'Consultar').focus();
   await scan(page, '2'.repeat(44), Date.now() + 500);
   await expect(page.getByLabel('Chave de acesso')).toHaveValue('2'.repeat(44));
   await page.getByLabel('Chave de acesso').fill(SAMPLE_KEY.replace(/\d{4}/g, '$& '));

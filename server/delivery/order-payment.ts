@@ -1,3 +1,4 @@
+import { isOnlineCard, isPixOnline } from '../../src/renderer/data/payment-codes.ts';
 import { moveCredit, returnSpentCredit } from '../customers/customer-credit.ts';
 import type { Cliente } from '../customers/records/clientes.ts';
 import { type MovimentoCredito, movimentosCredito } from '../customers/records/movimentos-credito.ts';
@@ -35,10 +36,10 @@ export function payOnSite(
     if (cliente) spendCredit(loja, pedido, cliente.id, valor_centavos);
     return { ...paid, tipo: 'saldo' };
   }
-  if (method.codigo === 'pix_online') {
+  if (isPixOnline(method.codigo)) {
     return valor_centavos === 0 ? { ...paid, tipo: 'pix' } : chargePix(loja, valor_centavos);
   }
-  if (method.codigo === 'cartao_credito_online' || method.codigo === 'cartao_debito_online') {
+  if (isOnlineCard(method.codigo)) {
     payByCard(loja, card, cliente, now);
     company.insert(recebimentos, { valor_centavos });
     return { ...paid, tipo: 'cartao' };

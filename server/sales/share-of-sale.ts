@@ -1,16 +1,11 @@
 import { isOfTheSaleItself } from '../../src/renderer/data/caixa/sale-money.ts';
 import { discountedLines } from '../../src/renderer/data/discounted-lines.ts';
-import type { ItemVenda, Venda } from './records/vendas.ts';
+import { sellerOf, type Venda } from './records/vendas.ts';
 import { salePayments, soldLines } from './sold-lines.ts';
 
-/**
- * What a sale comes to for one seller: a service of an appointment's comanda counts for whoever did it, all else for whoever
- * made the sale. Undefined when nothing is theirs.
- */
+/** What a sale comes to for one of its sellers. Undefined when nothing is theirs. */
 export function shareOfSale(venda: Venda, sellerId: string): Venda | undefined {
-  const { agendamento_id, responsavel_venda_id, pagamentos } = venda;
-  const sellerOf = ({ colaborador_id }: ItemVenda) => (agendamento_id && colaborador_id) || responsavel_venda_id;
-  const itens = venda.itens.filter((item) => sellerOf(item) === sellerId);
+  const itens = venda.itens.filter((item) => sellerOf(venda, item) === sellerId);
   if (itens.length === 0) return undefined;
   if (itens.length === venda.itens.length) return venda;
 
@@ -26,7 +21,7 @@ export function shareOfSale(venda: Venda, sellerId: string): Venda | undefined {
     itens,
     total_centavos,
     desconto_geral_centavos: gross - total_centavos,
-    pagamentos: pagamentos
+    pagamentos: venda.pagamentos
       .filter(isOfTheSaleItself)
       .map((payment, place) => ({ ...payment, valor_centavos: paid[place] ?? 0 })),
   };

@@ -2,7 +2,7 @@ import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
-import { type ItemVenda, isService, type Venda, vendas } from '../sales/records/vendas.ts';
+import { type ItemVenda, isService, sellerOf, type Venda, vendas } from '../sales/records/vendas.ts';
 import { shareOfSale } from '../sales/share-of-sale.ts';
 import { soldLines } from '../sales/sold-lines.ts';
 import { type PeriodOf, rangePercent, type SaleWithTerms, sumByPeriod } from './commission-ranges.ts';
@@ -123,7 +123,7 @@ function salesSince(
         ...company
           .list(vendas, { where: { ...where, responsavel_venda_id: id } })
           .filter(({ agendamento_id }) => !agendamento_id),
-        // The lines of an appointment's comanda each name their own member of staff.
+        // Any line of an appointment's comanda may be the member's: see `sellerOf`.
         ...company.list(vendas, { where: { ...where, agendamento_id: { from: '' } } }),
       ].sort((one, other) => other.criado_em.localeCompare(one.criado_em));
   return sales.flatMap((venda) => {
@@ -143,7 +143,7 @@ function openLines(
     terms.modo_comissao === 'faturamento_total' || paid.revenue.has(venda.id)
       ? []
       : soldLines(venda)
-          .filter(({ item }) => earnsCommission(terms, item) && isSoldBy(member, venda, item))
+          .filter(({ item }) => earnsCommission(terms, item) && sellerOf(venda, item) === member.id)
           .map(({ item, receita_centavos }) => ({ venda, terms, item, vendido_centavos: receita_centavos })),
   );
   const towardsRange = sumByPeriod(
@@ -174,16 +174,8 @@ function openLines(
   });
 }
 
-/**
- * Who earns a line's commission. Two others go by the same rule: `salesSince` reads only the sales that may hold such a line, and
- * `shareOfSale` tells how much of the payment fee is whose.
- */
-function isSoldBy({ id }: Colaborador, { responsavel_venda_id }: Venda, item: ItemVenda): boolean {
-  const { brinde, colaborador_id = responsavel_venda_id } = item;
-  return !brinde && colaborador_id === id;
-}
-
 function earnsCommission(terms: Terms, item: ItemVenda): boolean {
+  if (item.brinde || item.colaborador_id === null) return false;
   return isService(item) ? terms.comissiona_servicos : terms.comissiona_produtos;
 }
 

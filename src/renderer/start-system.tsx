@@ -4,7 +4,7 @@ import { createRoot } from 'react-dom/client';
 import { connectClient } from './data/client-connections.ts';
 import { getDesktopBridge } from './data/desktop-bridge.ts';
 import { queueCode } from './sale/search/code-queue.ts';
-import { ignoreBlanksOverButtons } from './shell/keys/lost-typing.ts';
+import { ignoreTypingOverButtons } from './shell/keys/lost-typing.ts';
 import { rememberKeys } from './shell/keys/presses.ts';
 import { refuseStrayKeys } from './shell/keys/stray-scans.ts';
 import { isBoardWatched } from './shell/live/watched-board.ts';
@@ -26,7 +26,7 @@ export async function startSystem(container: HTMLElement): Promise<void> {
   // Listens before any dialog does: one that takes a key stops it.
   rememberKeys();
   refuseStrayKeys(queueCode);
-  ignoreBlanksOverButtons();
+  ignoreTypingOverButtons();
   createRoot(container).render(
     <StrictMode>
       <AppRoot />

@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { chromium, expect, type Page } from '@playwright/test';
+import { chromium, expect, type Locator, type Page } from '@playwright/test';
 import { buildFolder } from '../../scripts/build-folder.ts';
 import { watchPageErrors } from './faults.ts';
 
@@ -85,6 +85,19 @@ export function spawnDesktopHost({ userData, server, startPage = builtStartPage 
 /** Runs in the page: the station has what it needs to sell without the server. */
 export async function hasSynchronised(): Promise<boolean> {
   return Boolean(await tolvarinDesktop?.getConfigLocal({ chave: `cache_sync_login:${localStorage.companyId}` }));
+}
+
+/**
+ * On a page whose clock is installed. The server is asked every five seconds. The clock goes on only after a check's end, or the
+ * check would run out of time.
+ */
+export async function passTimeUntil(expected: Locator): Promise<void> {
+  const page = expected.page();
+  const isCheck = (request: { url(): string }) => request.url().endsWith('/health');
+  while (!(await expected.isVisible())) {
+    const [check] = await Promise.all([page.waitForRequest(isCheck), page.clock.fastForward(5000)]);
+    await check.response();
+  }
 }
 
 async function ended(host: ChildProcess): Promise<void> {

@@ -6,7 +6,11 @@ import { FormModal } from '../../src/renderer/shell/form/form-modal.tsx';
 import { useModalKeyboard } from '../../src/renderer/shell/form/modal-keyboard.ts';
 import { useDialogKeys } from '../../src/renderer/shell/keys/dialog-keys.ts';
 import { isDialogOpen } from '../../src/renderer/shell/keys/open-dialogs.ts';
+import { rememberKeys } from '../../src/renderer/shell/keys/presses.ts';
+import { refuseStrayKeys } from '../../src/renderer/shell/keys/stray-scans.ts';
 import { SuccessDialog } from '../../src/renderer/shell/success-dialog.tsx';
+import { Dialog } from '../../src/renderer/shell/ui/dialogs/dialog.tsx';
+import { DialogHeader } from '../../src/renderer/shell/ui/dialogs/dialog-header.tsx';
 import { rememberPresses } from '../../src/renderer/shell/ui/dialogs/pressed-control.ts';
 import { Select } from '../../src/renderer/shell/ui/fields/select.tsx';
 
@@ -17,6 +21,8 @@ export const done: string[] = [];
 
 export function showDialogs(): void {
   rememberPresses();
+  rememberKeys();
+  refuseStrayKeys((code) => done.push(`lido: ${code}`) > 0);
   createRoot(document.body.appendChild(document.createElement('div'))).render(<Register />);
 }
 
@@ -75,6 +81,7 @@ function Register() {
         <textarea aria-label="Observação" />
       </FormModal>
       <Order />
+      <Courier />
       <Payment isOpen={open.includes('pagamento')} onClose={() => hide('pagamento', 'pagamento fechado')} />
       <SuccessDialog
         isOpen={open.includes('sucesso')}
@@ -127,6 +134,22 @@ function Order() {
 }
 
 const orderSteps = ['Aceitar', 'Entregar'];
+
+/** Has an Enter of its own. */
+function Courier() {
+  const [isOpen, setOpen] = useState(false);
+  const keys = useDialogKeys(({ key }) => key === 'Enter' && done.push('tudo levado') > 0);
+  return (
+    <>
+      <button type="button" onClick={() => setOpen(true)}>
+        Levar tudo
+      </button>
+      <Dialog ref={keys} open={isOpen} onOpenChange={setOpen} size="sm">
+        <DialogHeader title="Levar tudo?" />
+      </Dialog>
+    </>
+  );
+}
 
 /** Escape goes back a step before it closes. */
 function Payment({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {

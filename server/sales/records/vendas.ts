@@ -176,6 +176,11 @@ export function isChargedInFull(item: Pick<ItemVenda, 'trocado_de' | 'tipo' | 'c
   return Boolean(item?.trocado_de?.length) || (item?.tipo === 'adicional' && item.colaborador_id === null);
 }
 
+/** Whoever made the sale, but on an appointment's comanda the member of staff whom the line names. */
+export function sellerOf({ agendamento_id, responsavel_venda_id }: Venda, { colaborador_id }: ItemVenda): string {
+  return (agendamento_id && colaborador_id) || responsavel_venda_id;
+}
+
 /** A service that was typed into a quote by hand has no id. */
 export function isService({ servico_id, tipo }: ItemVenda): boolean {
   return servico_id !== null || tipo === 'servico';

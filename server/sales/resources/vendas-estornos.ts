@@ -1,3 +1,4 @@
+import { isOnlinePayment } from '../../../src/renderer/data/payment-codes.ts';
 import { RETURN_NOTE_NEEDED } from '../../../src/renderer/sales/cancelling-deadline-rules.ts';
 import { reopenComandas, reopenedNotice } from '../../comandas/reopen-comandas.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -22,7 +23,7 @@ export const vendasEstornosResource: Resource = ({ routes, channels, store: { ev
     const wayOut = 'Cancele de novo: a nota é cancelada com a venda.';
     demandWithoutNotes(call.company, venda, keepsNfe ? ['nfce', 'nfse'] : ['nfce', 'nfe', 'nfse'], wayOut);
     cancelSale(call, venda, demandReason(body.motivo));
-    const wasPaidOnline = venda.pagamentos.some(({ provedor, metodo }) => provedor || metodo.endsWith('_online'));
+    const wasPaidOnline = venda.pagamentos.some(({ provedor, metodo }) => provedor || isOnlinePayment(metodo));
     const left = [
       keepsNfe && RETURN_NOTE_NEEDED,
       wasPaidOnline && 'O pagamento online não é devolvido sozinho: devolva o valor ao cliente.',

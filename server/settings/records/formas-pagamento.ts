@@ -1,3 +1,4 @@
+import { isOnlinePayment } from '../../../src/renderer/data/payment-codes.ts';
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 interface FormaPagamento {
@@ -43,6 +44,6 @@ export const formasPagamento: FormaPagamento[] = [
   descricao,
   icon_classe,
   ordens: Number(id),
-  usa_gateway: codigo.endsWith('_online'),
-  ativo_de_inicio: !codigo.endsWith('_online') && codigo !== 'financiamento',
+  usa_gateway: isOnlinePayment(codigo),
+  ativo_de_inicio: !isOnlinePayment(codigo) && codigo !== 'financiamento',
 }));

@@ -1,5 +1,5 @@
 /** Charged through the payment gateway. */
-export const ONLINE_PAYMENT_CODES: readonly string[] = ['pix_online', 'cartao_credito_online', 'cartao_debito_online'];
+const ONLINE_PAYMENT_CODES: readonly string[] = ['pix_online', 'cartao_credito_online', 'cartao_debito_online'];
 
 /** Codes are compared in this form: "Pagamento Misto" is "pagamento_misto". */
 export function normalizePaymentCode(code: string | null | undefined): string {
@@ -17,6 +17,9 @@ export const isPixOnline = (code: string | null | undefined) => normalizePayment
 
 export const isOnlinePayment = (code: string | null | undefined) =>
   ONLINE_PAYMENT_CODES.includes(normalizePaymentCode(code));
+
+/** The gateway only charges a sale as a whole. */
+export const canBeInMixed = (code: string) => !isMixed(code) && !isOnlinePayment(code);
 
 /** Its customer types the card on the delivery page. Nothing charges one at the shop. */
 export const isOnlineCard = (code: string | null | undefined) => isOnlinePayment(code) && !isPixOnline(code);

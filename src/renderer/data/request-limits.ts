@@ -1,5 +1,5 @@
 import { type AxiosAdapter, AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { getBackendStatus, subscribeBackendStatus } from './backend-status.ts';
+import { getBackendStatus, isBackendAnswering, subscribeBackendStatus } from './backend-status.ts';
 import { getDesktopBridge } from './desktop-bridge.ts';
 
 const LONGEST_REQUEST_MS = 60_000;
@@ -40,10 +40,14 @@ export function givingUpOffline(send: AxiosAdapter): AxiosAdapter {
 
     const givenUp = new AbortController();
     let lastWait: ReturnType<typeof setTimeout> | undefined;
-    const stopWatching = subscribeBackendStatus(() => {
-      if (getBackendStatus().isBackendOnline) return;
+    function giveUp() {
       if (isRead) givenUp.abort();
       else lastWait ??= setTimeout(() => givenUp.abort(), LATE_ANSWER_MS);
+    }
+    // No later check would find the server gone: it is known by now.
+    if (!isBackendAnswering()) giveUp();
+    const stopWatching = subscribeBackendStatus(() => {
+      if (!getBackendStatus().isBackendOnline) giveUp();
     });
     const callers = request.signal as AbortSignal | undefined;
     const signal = callers ? AbortSignal.any([callers, givenUp.signal]) : givenUp.signal;

@@ -5,9 +5,8 @@ export function barcodeSpellings(code: string): string[] {
   return /^\d{1,12}$/.test(bare) ? [bare, `0${bare}`] : [digits];
 }
 
-/** Another way to read a code that isn't found; null where there is none. A name that was typed just before the scan is no part of it. */
+/** The other way to write a barcode; null for a code that has none. */
 export function respelledBarcode(code: string): string | null {
-  if (/\p{L} ?(\d{13})+$/u.test(code)) return code.slice(-13);
   return barcodeSpellings(code).find((spelling) => spelling !== code.trim()) ?? null;
 }
 

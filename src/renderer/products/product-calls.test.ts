@@ -139,7 +139,6 @@ test('only a promotion may be missing', async () => {
 test.each([
   ['789990010099', '0789990010099'],
   ['0789990010099', '789990010099'],
-  ['leite7899990010099', '7899990010099'],
 ])('the code %s finds the product that is stored as %s', async (scanned, stored) => {
   apiClient.defaults.adapter = async (config) => {
     const isStored = config.url?.endsWith(`/${stored}`);

@@ -16,7 +16,7 @@ import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
 import { TextField } from '../shell/ui/fields/text-field.tsx';
-import { useSearchedList } from '../shell/ui/fields/use-searched-list.ts';
+import { returnToSearch, useSearchedList } from '../shell/ui/fields/use-searched-list.ts';
 import { LoadingRows } from '../shell/ui/tables/loading-rows.tsx';
 import type { ResultRowPlace } from '../shell/ui/tables/result-row.tsx';
 import { useIsMounted } from '../shell/use-is-mounted.ts';
@@ -69,6 +69,7 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
   const keys = useDialogKeys((event) => {
     const { key, repeat, target } = event;
     if (isForList(event) && isAhead(event)) return true;
+    returnToSearch(event, field.current);
     if (key.startsWith('Arrow')) field.current?.focus();
     if (key === 'ArrowDown') list.step(1);
     else if (key === 'ArrowUp') list.step(-1);

@@ -1,7 +1,8 @@
 import { CircleCheck } from 'lucide-react';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { startConfetti } from './confetti.ts';
 import { useDialogKeys } from './keys/dialog-keys.ts';
+import { pressBefore } from './keys/presses.ts';
 import { actionOfKey, type SuccessAction } from './success-actions.ts';
 import { SuccessCountdown } from './success-countdown.tsx';
 import { Button } from './ui/button.tsx';
@@ -55,10 +56,8 @@ export function SuccessDialog({
   extraActions = [],
   ...dialog
 }: SuccessDialogProps) {
-  const lastKey = useRef('');
   const keys = useDialogKeys((event) => {
-    const hasTabbedToButton = lastKey.current === 'Tab' && event.target instanceof HTMLButtonElement;
-    lastKey.current = event.key;
+    const hasTabbedToButton = isTab(pressBefore(event)) && event.target instanceof HTMLButtonElement;
     if (event.key === 'Enter' && hasTabbedToButton) return false;
     if (event.ctrlKey || event.altKey || event.metaKey) return false;
     if (event.key === 'Escape') {
@@ -109,6 +108,8 @@ export function SuccessDialog({
     </Dialog>
   );
 }
+
+const isTab = (press?: Event) => press instanceof KeyboardEvent && press.key === 'Tab';
 
 function ActionButton({ action, look }: { action: SuccessAction; look: ButtonVariant }) {
   const { label, hotkey, icon, variant = look, disabled, onClick } = action;

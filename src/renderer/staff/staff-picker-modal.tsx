@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { LoaderCircle, Search, UserRoundSearch, Users } from 'lucide-react';
 import { type ReactNode, useRef, useState } from 'react';
 import { useDialogKeys } from '../shell/keys/dialog-keys.ts';
-import { typedByHand } from '../shell/keys/stray-scans.ts';
+import { typedByHand } from '../shell/keys/marks.ts';
 import { useKeysAhead } from '../shell/keys/type-ahead.ts';
 import { Badge } from '../shell/ui/badge.tsx';
 import { Button } from '../shell/ui/button.tsx';
@@ -15,7 +15,7 @@ import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
 import { TextField } from '../shell/ui/fields/text-field.tsx';
-import { useSearchedList } from '../shell/ui/fields/use-searched-list.ts';
+import { returnToSearch, useSearchedList } from '../shell/ui/fields/use-searched-list.ts';
 import { ResultRow, type ResultRowPlace } from '../shell/ui/tables/result-row.tsx';
 import type { Colaborador } from './colaborador-record.ts';
 import { colaboradoresQuery } from './colaboradores.ts';
@@ -59,6 +59,7 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
   const keys = useDialogKeys((event) => {
     const { key, repeat, target } = event;
     if (isAhead(event)) return true;
+    returnToSearch(event, field.current);
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       list.step(key === 'ArrowDown' ? 1 : -1);
       field.current?.focus();

@@ -2,6 +2,4 @@ import { isMixed, isOnlinePayment, needsCustomer } from '../../data/payment-code
 
 export const namesCustomer = (code: string) => needsCustomer(code) || isOnlinePayment(code);
 
-export const servesMixedLine = (code: string) => !isMixed(code) && !isOnlinePayment(code);
-
 export const servesPartialPayment = (code: string) => !isMixed(code) && !namesCustomer(code);

@@ -6,6 +6,7 @@ import { holdsNoNumber } from '../../shell/form/incomplete-entries.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -84,7 +85,12 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
               />
             </Field>
             <Field label="Observações">
-              <TextArea rows={3} placeholder="Observações sobre o item..." {...form.text('observacoes')} />
+              <TextArea
+                {...typedByHand}
+                rows={3}
+                placeholder="Observações sobre o item..."
+                {...form.text('observacoes')}
+              />
             </Field>
           </div>
         </DialogBody>

@@ -38,6 +38,8 @@ export function ComandaCustomerFields({ form: { values, change } }: ComandaField
             <Button
               icon={<Search />}
               title="Buscar cliente cadastrado"
+              // Tab leads from a name that was typed to the telephone, which would be lost here.
+              tabIndex={values.cliente_nome ? -1 : undefined}
               className="max-sm:w-10 max-sm:px-0"
               onClick={() => setDialog('search')}
             >

@@ -9,7 +9,7 @@ import { Thumbnail } from '../../products/combos/thumbnail.tsx';
 import { useOptionGroups } from '../../sale/ringing/use-option-groups.ts';
 import { holdsNoNumber, refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
-import { typedByHand } from '../../shell/keys/stray-scans.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -183,7 +183,7 @@ function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps
           onBlur={({ currentTarget }) => !holdsNoNumber(currentTarget) && stepBy(0)}
           onKeyDown={press}
         />
-        {/* Tab leads from the number to the note: its blanks would add pieces here. */}
+        {/* Tab leads from the number to the note, whose blanks would add pieces here. The arrow keys count as well. */}
         <IconButton label="Aumentar" variant="secondary" tabIndex={-1} onClick={() => stepBy(1)}>
           <Plus />
         </IconButton>

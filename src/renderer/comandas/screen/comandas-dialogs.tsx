@@ -32,6 +32,7 @@ export function ComandasDialogs({ dialogs: { shown, open, close, setOrdering }, 
         onEditarMesa={temPermissao('comandas_mesas:atualizar') ? () => open({ name: 'mesa-form', mesa }) : undefined}
         onNovaComanda={temPermissao('comandas:criar') ? () => open({ name: 'new-comanda', mesa }) : undefined}
         onFecharComanda={closing.fechar}
+        isClosing={closing.isClosing}
         onClose={() => close('mesa')}
       />
       <ComandaDetailModal

@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
-import { rememberText } from '../../shell/keys/field-text.ts';
 import { isInField, useFirstPageKeys } from '../../shell/keys/page-keys.ts';
-import { scannedCode } from '../../shell/keys/presses.ts';
+import { keysUntil, takeBackSince } from '../../shell/keys/presses.ts';
+import { scannedCode } from '../../shell/keys/scanned-codes.ts';
 import { takesCodes, tellRefusedScan } from '../../shell/keys/stray-scans.ts';
-import { createCardReader } from './card-reader.ts';
+import { readCard } from './scanned-card.ts';
 
 /** Spread on a dialog over which the next card may be scanned, and on a field that is there for it. */
 export const takesCards = { 'data-takes-cards': true };
@@ -17,37 +17,32 @@ export const givesWayToCards = { 'data-takes-cards': 'news' };
  * otherwise press the tile or button that has the focus.
  */
 export function useScannedCards(take: (code: string) => void): void {
-  const [read] = useState(createCardReader);
   /** The code under way began where cards are taken. */
   const isCard = useRef(false);
-  /** What a field held before it. */
-  const restore = useRef<(() => void) | null>(null);
 
   /** Answers whether the key must reach nothing else. */
   const press = useEffectEvent((event: KeyboardEvent, dialog?: Element): boolean => {
     // What was typed ahead, and is pressed for the user later, has been read before.
     if (!event.isTrusted || event.ctrlKey) return false;
     const field = isInField(event) ? (event.target as Element) : undefined;
-    const { startsCode, isScanned, code } = read(event, Boolean(field && !dialog));
+    const { startsCode, isScanned, code } = readCard(keysUntil(event), Boolean(field && !dialog));
     const place = field ?? dialog;
     const takesHere = !place || place.matches('[data-takes-cards]');
-    if (startsCode) {
-      isCard.current = takesHere || (isCard.current && isOpening(dialog));
-      restore.current = field instanceof HTMLInputElement && !takesCodes(field) ? rememberText(field) : null;
-    }
+    if (startsCode) isCard.current = takesHere || (isCard.current && isOpening(dialog));
 
     if (!isScanned) return false;
     // The last card's dialog has opened amid the code, and would get the rest of it.
     if (event.key !== 'Enter') return isCard.current && !takesHere;
+    const text = code?.map((typed) => typed.event.key).join('') ?? '';
     if (code && isCard.current) {
       if (place?.matches('[data-takes-cards="news"]'))
         place.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
-      take(code);
+      take(text.trim());
     }
     const isForField = field && code && !isCard.current;
     // No number has letters. The next guest's card would change the last one's amount.
-    if (isForField && restore.current && /\p{L}/u.test(code)) {
-      restore.current();
+    if (isForField && !takesCodes(field) && /\p{L}/u.test(text)) {
+      takeBackSince(code[0]);
       tellRefusedScan();
       return true;
     }

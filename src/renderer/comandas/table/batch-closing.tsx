@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { isUnanswered } from '../../data/network-failure.ts';
 import { changeText } from '../../sale/payment/change-text.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -36,7 +37,12 @@ export function BatchClosing({ isOpen, onClose, mesa, selected, onBilled }: Batc
         `${changeText(pagamentos)}As comandas selecionadas foram convertidas em uma unica venda.`,
       ],
       failure: (error) =>
-        toast.error('Erro ao faturar comandas', apiErrorMessage(error, 'Erro ao faturar comandas selecionadas.')),
+        toast.error(
+          'Erro ao faturar comandas',
+          isUnanswered(error)
+            ? 'Confira se elas ainda estão abertas antes de tentar de novo.'
+            : apiErrorMessage(error, 'Erro ao faturar comandas selecionadas.'),
+        ),
       refresh: refreshAfterClosing,
       onSaved(answer) {
         onClose();

@@ -33,6 +33,8 @@ interface MesaDetailModalProps {
   onEditarMesa?: () => void;
   onNovaComanda?: () => void;
   onFecharComanda: FecharComanda;
+  /** The close of a comanda is running. */
+  isClosing: boolean;
 }
 
 /** A table with its open comandas. */
@@ -43,7 +45,7 @@ export function MesaDetailModal({ isOpen, mesa, ...details }: MesaDetailModalPro
 
 type MesaDetailsProps = Omit<MesaDetailModalProps, 'isOpen' | 'mesa'> & { mesa: Mesa; cart: OrderCart };
 
-function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, onFecharComanda }: MesaDetailsProps) {
+function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, ...closing }: MesaDetailsProps) {
   const words = useMesaWording();
   const list = useQuery(comandasDaMesaQuery(mesa.id));
   const comandas = list.data ?? [];
@@ -129,7 +131,8 @@ function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, onFecha
       <ComandaDetailModal
         isOpen={Boolean(detailed)}
         comanda={detailed ?? null}
-        onFecharComanda={onFecharComanda}
+        onFecharComanda={closing.onFecharComanda}
+        isLoading={closing.isClosing}
         onAdicionarProduto={(comanda) => setOrdering({ comanda, startsAtPicker: true })}
         onVerPedido={(comanda) => setOrdering({ comanda })}
         onClose={() => setDetailed([])}

@@ -4,6 +4,7 @@ import { buscarClientePorId } from '../../customers/clientes.ts';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { isUnanswered } from '../../data/network-failure.ts';
+import { isOfflineMode } from '../../data/offline-mode.ts';
 import { withinTime } from '../../data/time-limit.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
@@ -95,6 +96,8 @@ export function useContractDelivery() {
 
   /** After a missing answer: what was paid isn't asked for twice. The same dialog goes on, as it knows what it has sent. */
   async function showDebtsAgain(open: Settlement): Promise<void> {
+    // A station may lack the contract's sales, and would call them paid.
+    if (isOfflineMode()) return;
     const next = await readAfterPayment(open);
     if (next) setSettlement((now) => (now === open ? { ...next, round: open.round } : now));
   }

@@ -1,4 +1,5 @@
 import type { FormFields } from '../../shell/form/use-form.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -53,7 +54,7 @@ export function CustomerBasicDataTab({ form }: { form: FormFields<CustomerFormDa
       ) : (
         <div key="person" className="contents">
           <Field label="Nome do Cliente" required error={errors.nome}>
-            <TextField maxLength={100} placeholder="Ex: Maria Oliveira" {...text('nome')} />
+            <TextField {...typedByHand} maxLength={100} placeholder="Ex: Maria Oliveira" {...text('nome')} />
           </Field>
           <Field label="CPF">
             <TextField

@@ -3,11 +3,11 @@ import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
-import { noteEarlierText } from '../../shell/keys/presses.ts';
 import { useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { returnToSearch } from '../../shell/ui/fields/use-searched-list.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { CustomerDetailStep } from './customer-detail-step.tsx';
 import { CustomerSearchStep } from './customer-search-step.tsx';
@@ -80,11 +80,7 @@ function CustomerPicker({
   const isAhead = useKeysAhead(search.query.isPending);
   const keys = useDialogKeys((event) => {
     if (isAhead(event)) return true;
-    // What is typed belongs in the search, also after a click or a Tab has taken the focus away.
-    if (isTyping(event) && searchField.current) {
-      noteEarlierText(searchField.current);
-      searchField.current.focus();
-    }
+    returnToSearch(event, searchField.current);
     const action = actionOf(event);
     // An Enter that is held down must not run through both steps.
     if (!event.repeat || event.key.startsWith('Arrow')) action?.();
@@ -123,11 +119,6 @@ function CustomerPicker({
       )}
     </Dialog>
   );
-}
-
-/** The space bar is left out: it presses buttons. */
-function isTyping({ key, ctrlKey, metaKey }: KeyboardEvent): boolean {
-  return /^(\S|Backspace)$/.test(key) && !ctrlKey && !metaKey;
 }
 
 function StepMarks({ confirming }: { confirming: boolean }) {

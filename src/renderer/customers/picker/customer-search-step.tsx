@@ -1,6 +1,6 @@
 import { LoaderCircle, Plus, Search, UserPlus, UserRoundSearch, Users } from 'lucide-react';
 import type { Ref } from 'react';
-import { typedByHand } from '../../shell/keys/stray-scans.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';

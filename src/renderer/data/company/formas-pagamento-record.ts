@@ -30,7 +30,7 @@ export const NO_FEE_PAYMENT_CODES: readonly string[] = [
   'vale_troca',
 ];
 
-/** Without a connection nobody can ask the payment gateway. */
+/** Nobody can ask the payment gateway without a connection. The server may have online methods that `isOnlinePayment` doesn't know. */
 export function worksOffline({ codigo, usa_gateway }: FormaPagamento): boolean {
   return !usa_gateway && !/online/i.test(codigo);
 }

@@ -3,14 +3,14 @@ import { idText } from '../offline/local-rows.ts';
 import type { QueuedChange } from './queued-change.ts';
 import type { QueuedPayload } from './sync-replay-table.ts';
 
-// An edit of a quote names the `atualizado_em` of the copy that it was made of, and the server refuses one of an older copy. Edits
-// that a station makes one after another without a connection all name the same copy, so the first one sent would outdate the
-// others. Each quote therefore has a chain: the `atualizado_em` of that copy, then those that the station's own edits have led to.
+// A quote's state is its `atualizado_em`. Each edit names the state that it was made of, and the server refuses it once the quote has
+// another one. Several edits that a station makes without a connection all name the same state, and the first of them to be sent
+// would outdate the rest. So the station keeps the states that its own edits have led to, and the next edit names the last of them.
 
 /** Kept with an edit that was refused for its state. Sent once more, it names none: its user wants it to stand over the others'. */
 export const OUTDATED_EDIT = 'Outra pessoa salvou mudanças enquanto isso. Repetir grava as suas por cima.';
 
-/** The queued edit under the last `atualizado_em` of its quote's chain. */
+/** The queued edit, as made of the last state that the station's own edits have led to. */
 export async function ofLatestOwnState(
   _companyId: string,
   edit: QueuedPayload,
@@ -22,7 +22,7 @@ export async function ofLatestOwnState(
   return { ...edit, atualizado_em: states.at(-1) };
 }
 
-/** After an edit was sent: `made` is the `atualizado_em` that it named, the record the server's answer to it. */
+/** Keeps the state that an edit has led to: `made` is the one that it was made of, the record is the server's answer. */
 export async function keepOwnState(
   bridge: TolvarinBridge,
   made: unknown,
@@ -34,7 +34,7 @@ export async function keepOwnState(
   await bridge.setConfigLocal({ chave: keyOf(id), valor: JSON.stringify([...states, atualizado_em]) });
 }
 
-/** The chain, oldest first. It begins anew at `made` once somebody else has saved the quote. */
+/** Oldest first. They begin anew with `made` when that isn't one of them: somebody else has saved the quote since. */
 async function ownStates(bridge: TolvarinBridge, quoteId: unknown, made: unknown): Promise<unknown[]> {
   const kept: unknown[] = JSON.parse((await bridge.getConfigLocal({ chave: keyOf(quoteId) })) ?? '[]');
   return kept.includes(made) ? kept : [made];

@@ -9,6 +9,8 @@ export interface SyncReplayRule {
   buildBody?: (payload: QueuedPayload) => QueuedPayload;
   /** The local table of the record it makes, where the server gives that record an id of its own. */
   renumbers?: string;
+  /** Fields of the payload that may name such a record by its id on this station. The server is sent its own id for it. */
+  stationIds?: readonly string[];
   /**
    * An edit of what the server has, or a product that it may have already. Refused, it waits for the user, who repeats or drops
    * it; the station shows the server's copy meanwhile. Money, sales, comandas and what was ordered are never dropped.
@@ -16,8 +18,6 @@ export interface SyncReplayRule {
   isSetAside?: boolean;
   /** Says when it was made, as every POST does: the server refuses nothing then that was served long ago. */
   tellsTime?: boolean;
-  /** Fields of the payload that may hold such a record's id of this station: they are sent with the server's. */
-  stationIds?: readonly string[];
 }
 
 /** By the kind of the change. A kind that is missing here would never be sent. */

@@ -1,6 +1,7 @@
 import { BedDouble, LogIn } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { formatDateBR, formatDateTimeBR, parseDateValue } from '../../data/dates.ts';
 import { todayAfterNight } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
@@ -12,7 +13,6 @@ import { usePermissions } from '../../shell/use-permissions.ts';
 import { GuestName } from '../guest-name.tsx';
 import { cancelarReserva, checkinReserva, refreshLodging } from '../hospedagem.ts';
 import type { Reserva } from '../hospedagem-record.ts';
-import { lodgingDate, lodgingDateTime } from '../lodging-dates.ts';
 import { dayKey } from '../occupancy.ts';
 import { OwnerCancellation } from '../owner-cancellation.tsx';
 
@@ -80,7 +80,7 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
       <div className="space-y-3">
         <GuestName nome={reserva.cliente_nome || 'Cliente'} telefone={reserva.cliente_telefone} />
         <p>
-          {lodgingDateTime(reserva.data_entrada)} → {lodgingDateTime(reserva.data_saida)}
+          {stayTime(reserva.data_entrada)} → {stayTime(reserva.data_saida)}
         </p>
         {(valor_centavos > 0 || sinal_centavos > 0) && (
           <p>
@@ -102,7 +102,7 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
         )}
         {mayCheckIn && todayAfterNight() < dayKey(reserva.data_entrada) && (
           <Notice tone="warning">
-            As noites antes de {lodgingDate(reserva.data_entrada).slice(0, 'dd/mm'.length)} não entram sozinhas na
+            As noites antes de {formatDateBR(reserva.data_entrada).slice(0, 'dd/mm'.length)} não entram sozinhas na
             conta: cadastre a diária como produto e lance-a no consumo.
           </Notice>
         )}
@@ -120,6 +120,11 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
       )}
     </FormModal>
   );
+}
+
+/** On the device's clock, by which reservations are made. */
+function stayTime(time: string): string {
+  return formatDateTimeBR(parseDateValue(time), { timeZone: undefined });
 }
 
 const statusTexts = {

@@ -4,6 +4,7 @@ import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
@@ -55,13 +56,13 @@ function RoomForm({ quarto, onClose }: Omit<QuartoFormModalProps, 'isOpen'>) {
       onSave={save}
       onClose={onClose}
     >
-      <div ref={useEnterInField(save)} className="space-y-4">
+      <div {...asks} ref={useEnterInField(save)} className="space-y-4">
         <div ref={form.ref} className="space-y-4">
           <Field label="Número" required error={form.errors.numero}>
-            <TextField placeholder="Ex: 01" maxLength={10} {...form.text('numero')} />
+            <TextField {...typedByHand} placeholder="Ex: 01" maxLength={10} {...form.text('numero')} />
           </Field>
           <Field label="Nome (opcional)">
-            <TextField placeholder="Ex: Suíte Master" maxLength={50} {...form.text('nome')} />
+            <TextField {...typedByHand} placeholder="Ex: Suíte Master" maxLength={50} {...form.text('nome')} />
           </Field>
           <Field label="Capacidade">
             <TextField type="number" inputMode="numeric" min={1} max={20} {...form.text('capacidade')} />

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { CalendarX, ReceiptText } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { formatDateBR } from '../../data/dates.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { CardGrid, CardGridSkeleton } from '../../shell/page/card-grid.tsx';
 import { type ListQuery, ListStates } from '../../shell/page/list-states.tsx';
@@ -12,7 +13,6 @@ import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { closedStayText } from '../closed-stay-text.ts';
 import { historicoEstadiasQuery, reservasCanceladasQuery } from '../hospedagem.ts';
-import { lodgingDate } from '../lodging-dates.ts';
 import { LodgingCard } from './lodging-card.tsx';
 import { searchPlaceholder } from './open-stays-tab.tsx';
 import { searchRooms } from './room-search.ts';
@@ -72,7 +72,7 @@ export function HistoryTab({ onOpen }: { onOpen: (estadiaId: string) => void }) 
             guest={estadia.cliente_nome || 'Hóspede'}
             onOpen={() => onOpen(estadia.id)}
           >
-            <span className="text-ink-muted">Fechada em {lodgingDate(estadia.data_fechamento)}</span>
+            <span className="text-ink-muted">Fechada em {formatDateBR(estadia.data_fechamento)}</span>
             <span className="mt-auto flex w-full items-baseline justify-between gap-3 pt-1">
               <span className="text-ink-muted">{closedStayText(estadia, 'Sem venda vinculada')}</span>
               <span className="money font-semibold">{formatCentavos(estadia.total_centavos)}</span>
@@ -96,9 +96,9 @@ export function HistoryTab({ onOpen }: { onOpen: (estadiaId: string) => void }) 
             guest={reserva.cliente_nome || 'Cliente'}
           >
             <span>
-              {lodgingDate(reserva.data_entrada)} → {lodgingDate(reserva.data_saida)}
+              {formatDateBR(reserva.data_entrada)} → {formatDateBR(reserva.data_saida)}
             </span>
-            <span className="text-ink-muted">Cancelada em {lodgingDate(reserva.cancelada_em)}</span>
+            <span className="text-ink-muted">Cancelada em {formatDateBR(reserva.cancelada_em)}</span>
           </LodgingCard>
         )}
       />

@@ -1,12 +1,12 @@
 import { Bed } from 'lucide-react';
 import { useState } from 'react';
+import { formatDateBR } from '../../data/dates.ts';
 import { CardGrid, CardGridSkeleton } from '../../shell/page/card-grid.tsx';
 import { type ListQuery, ListStates } from '../../shell/page/list-states.tsx';
 import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import type { EstadiaAtiva } from '../hospedagem-record.ts';
-import { lodgingDate } from '../lodging-dates.ts';
 import { stayDueState } from '../stay-due-state.ts';
 import { LodgingCard } from './lodging-card.tsx';
 import { searchRooms } from './room-search.ts';
@@ -53,7 +53,7 @@ export function OpenStaysTab({ query, stays, onOpen }: OpenStaysTabProps) {
                 onOpen={() => onOpen(estadia.estadia_id)}
               >
                 {estadia.checkout_previsto && (
-                  <span className="text-ink-muted">Saída prevista: {lodgingDate(estadia.checkout_previsto)}</span>
+                  <span className="text-ink-muted">Saída prevista: {formatDateBR(estadia.checkout_previsto)}</span>
                 )}
               </LodgingCard>
             ))}

@@ -2,12 +2,12 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
+import { formatDateBR } from '../../data/dates.ts';
 import { todayAfterNight } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { isCash } from '../../data/payment-codes.ts';
+import { canBeInMixed, isCash } from '../../data/payment-codes.ts';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
 import { changeText } from '../../sale/payment/change-text.ts';
-import { canBeLine } from '../../sale/payment/mixed-payment.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
@@ -24,7 +24,6 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { faturarMesEstadia, fecharEstadia, refreshLodging } from '../hospedagem.ts';
 import type { Estadia, PagamentoEstadia } from '../hospedagem-record.ts';
-import { lodgingDate } from '../lodging-dates.ts';
 import { dayKey } from '../occupancy.ts';
 import { GuestFacts } from './guest-facts.tsx';
 import { OwedElsewhereNotice } from './owed-elsewhere-notice.tsx';
@@ -109,8 +108,8 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         {status === 'aberta' && <OwedElsewhereNotice estadia={estadia} />}
         {hasStayedOn(estadia) && (
           <Notice tone="warning">
-            A saída prevista era {lodgingDate(estadia.checkout_previsto).slice(0, 'dd/mm'.length)}. As noites a mais não
-            entram sozinhas na conta.
+            A saída prevista era {formatDateBR(estadia.checkout_previsto).slice(0, 'dd/mm'.length)}. As noites a mais
+            não entram sozinhas na conta.
           </Notice>
         )}
         {isOwing ? (
@@ -120,7 +119,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
                 autoFocus
                 placeholder="Selecione"
                 options={(methods.data ?? [])
-                  .filter(({ codigo }) => canBeLine(codigo))
+                  .filter(({ codigo }) => canBeInMixed(codigo))
                   .map(({ codigo, nome }) => ({ value: codigo, label: nome }))}
                 value={metodo}
                 onValueChange={setMetodo}

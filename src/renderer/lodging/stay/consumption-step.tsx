@@ -1,6 +1,7 @@
 import { Plus, X } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { formatDateBR } from '../../data/dates.ts';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
 import type { PermissionCode } from '../../data/session/permission-code.ts';
@@ -21,7 +22,6 @@ import { usePermissions } from '../../shell/use-permissions.ts';
 import { closedStayText } from '../closed-stay-text.ts';
 import { adicionarItemEstadia, cancelarEstadia, refreshLodging, removerItemEstadia } from '../hospedagem.ts';
 import type { Estadia, ItemEstadia } from '../hospedagem-record.ts';
-import { lodgingDate } from '../lodging-dates.ts';
 import { OwnerCancellation } from '../owner-cancellation.tsx';
 import { GuestFacts } from './guest-facts.tsx';
 
@@ -133,7 +133,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
         {estadia.status === 'fechada' && (
           <p className="text-ink-muted">
             {closedStayText(estadia, 'Venda gerada')}
-            {estadia.data_fechamento && ` — fechada em ${lodgingDate(estadia.data_fechamento)}`}
+            {estadia.data_fechamento && ` — fechada em ${formatDateBR(estadia.data_fechamento)}`}
           </p>
         )}
       </DialogBody>

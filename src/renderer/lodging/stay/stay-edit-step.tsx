@@ -2,6 +2,7 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
@@ -62,12 +63,18 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
             </Notice>
           )}
           {form.values.checkout && (
-            <Button variant="quiet" className="-mx-4 text-accent-ink" onClick={() => form.change({ checkout: '' })}>
+            <Button
+              variant="quiet"
+              // Tab leads to the next field. The date's own keys empty it as well.
+              tabIndex={-1}
+              className="-mx-4 text-accent-ink"
+              onClick={() => form.change({ checkout: '' })}
+            >
               Limpar saída (deixa indefinida)
             </Button>
           )}
           <Field label="Observações">
-            <TextField placeholder="Observações da estadia" {...form.text('observacoes')} />
+            <TextField {...typedByHand} placeholder="Observações da estadia" {...form.text('observacoes')} />
           </Field>
         </div>
       </DialogBody>

@@ -48,7 +48,7 @@ export function summaryRow(label: string, value: string, isTotal = false): Html 
 }
 
 /** "Cartao Credito" for the codes cartao_credito and cartao-credito. */
-export function paymentMethodLabel(metodo: string | null | undefined): string {
+export function accountMethodLabel(metodo: string | null | undefined): string {
   const words = (metodo ?? '').replace(/[_-]/g, ' ').trim();
   return words.replace(/(^|\s)\S/g, (initial) => initial.toUpperCase()) || 'Nao informado';
 }

@@ -4,9 +4,9 @@ import { html } from '../html.ts';
 import { printDocument } from '../print-document.ts';
 import { saveHtmlAsPdf } from '../save-html-as-pdf.ts';
 import {
+  accountMethodLabel,
   accountReceiptPage,
   momentOfPrinting,
-  paymentMethodLabel,
   summaryRow,
   summaryTable,
 } from './account-receipt.ts';
@@ -44,7 +44,7 @@ export function buildCreditReceiptHtml(credit: CreditReceiptData): Promise<strin
     facts: [
       `DATA: ${dataHora || momentOfPrinting()}`,
       `CLIENTE: ${clienteNome || 'Nao informado'}`,
-      `FORMA DE PAGAMENTO: ${paymentMethodLabel(metodo)}`,
+      `FORMA DE PAGAMENTO: ${accountMethodLabel(metodo)}`,
     ],
     body: [
       summaryTable([

@@ -4,9 +4,9 @@ import { type Html, html } from '../html.ts';
 import { itemsTable } from '../items-table.ts';
 import { printDocument } from '../print-document.ts';
 import {
+  accountMethodLabel,
   accountReceiptPage,
   momentOfPrinting,
-  paymentMethodLabel,
   summaryRow,
   summaryTable,
 } from './account-receipt.ts';
@@ -53,7 +53,7 @@ function abatimentoReceiptPage(payment: AbatimentoReceiptData): Promise<string> 
     facts: [
       `DATA DO RECEBIMENTO: ${dataHora || momentOfPrinting()}`,
       `CLIENTE: ${clienteNome || 'Nao informado'}`,
-      `METODO: ${paymentMethodLabel(metodo)}`,
+      `METODO: ${accountMethodLabel(metodo)}`,
     ],
     body: [summary(payment), itens?.length ? soldItems(itens) : null],
     footer: `Venda realizada via ${websiteAddress}`,

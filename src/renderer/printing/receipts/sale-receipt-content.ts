@@ -15,7 +15,7 @@ export interface SaleReceipt {
   nfse?: NfseReceiptData;
 }
 
-/** The last words of a receipt, which the counter's preview shows too. */
+/** The last words on a receipt, and on the counter's preview of it. */
 export const FAREWELL = ['Obrigado pela preferência!', 'Volte sempre!'] as const;
 
 /** Instead of "VENDA FINALIZADA", once the sale was cancelled or refunded. */

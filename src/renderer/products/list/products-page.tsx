@@ -1,8 +1,8 @@
 import { Boxes } from 'lucide-react';
 import { useState } from 'react';
 import { flushSync } from 'react-dom';
+import { scannedText } from '../../sale/search/scanned-text.ts';
 import { useFirstPageKeys } from '../../shell/keys/page-keys.ts';
-import { scannedCode } from '../../shell/keys/presses.ts';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { PageButton } from '../../shell/page/page-button.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -37,7 +37,7 @@ export function ProductsPage() {
 
   // What is scanned would press the button that was used for the last article, or follow its code in the search field.
   useFirstPageKeys((event) => {
-    const code = scannedCode(event);
+    const code = scannedText(event);
     if (!code) return false;
     flushSync(() => setTyped(code));
     if (event.target instanceof HTMLInputElement) event.target.select();

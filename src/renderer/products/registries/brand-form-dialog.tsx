@@ -1,5 +1,6 @@
 import { Tag } from 'lucide-react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import type { Marca } from '../cadastros-record.ts';
@@ -38,9 +39,9 @@ function BrandForm({ marca, ...dialog }: BrandFormDialogProps) {
       subtitle={marca ? 'Atualize as informações da marca' : 'Adicione uma nova marca ao sistema'}
       saveText={marca ? 'Atualizar Marca' : 'Criar Marca'}
     >
-      <div ref={form.ref}>
+      <div {...asks} ref={form.ref}>
         <Field label="Nome da Marca" required error={form.errors.descricao}>
-          <TextField placeholder="Ex: Coca-Cola" maxLength={50} {...form.text('descricao')} />
+          <TextField {...typedByHand} placeholder="Ex: Coca-Cola" maxLength={50} {...form.text('descricao')} />
         </Field>
       </div>
     </FormModal>

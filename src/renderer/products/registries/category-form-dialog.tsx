@@ -1,5 +1,6 @@
 import { FolderOpen, TriangleExclamationPoint } from 'lucide-react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -51,9 +52,9 @@ function CategoryForm({ categoria, tipo = 'produto', todasCategorias = [], ...di
       subtitle={categoria ? 'Atualize as informações da categoria' : 'Adicione uma nova categoria ao sistema'}
       saveText={categoria ? 'Atualizar Categoria' : 'Criar Categoria'}
     >
-      <div ref={form.ref} className="space-y-4">
+      <div {...asks} ref={form.ref} className="space-y-4">
         <Field label="Nome da Categoria" required error={form.errors.descricao}>
-          <TextField placeholder="Ex: Bebidas" maxLength={30} {...form.text('descricao')} />
+          <TextField {...typedByHand} placeholder="Ex: Bebidas" maxLength={30} {...form.text('descricao')} />
         </Field>
         {tipo === 'produto' && <PositionField others={others} {...form.field('ordem_delivery')} />}
       </div>

@@ -1,5 +1,6 @@
 import { MapPin } from 'lucide-react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -39,9 +40,9 @@ function LocationForm({ localizacao, ...dialog }: LocationFormDialogProps) {
       subtitle={localizacao ? 'Atualize as informações da localização' : 'Adicione uma nova localização ao sistema'}
       saveText={localizacao ? 'Atualizar Localização' : 'Criar Localização'}
     >
-      <div ref={form.ref} className="space-y-4">
+      <div {...asks} ref={form.ref} className="space-y-4">
         <Field label="Nome da Localização" required error={form.errors.nome}>
-          <TextField placeholder="Ex: Estoque Principal" maxLength={30} {...form.text('nome')} />
+          <TextField {...typedByHand} placeholder="Ex: Estoque Principal" maxLength={30} {...form.text('nome')} />
         </Field>
         <Field label="Descrição (Opcional)">
           <TextArea

@@ -1,5 +1,6 @@
 import { ChefHat } from 'lucide-react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import type { PreparationStation } from '../cadastros-record.ts';
@@ -38,9 +39,9 @@ function PrepStationForm({ estacao, ...dialog }: PrepStationFormDialogProps) {
       subtitle={estacao ? 'O código interno não muda ao renomear' : 'Ex: Espetos, Pizzas, Chapa, Sorveteria'}
       saveText={estacao ? 'Atualizar Estação' : 'Criar Estação'}
     >
-      <div ref={form.ref}>
+      <div {...asks} ref={form.ref}>
         <Field label="Nome da Estação" required error={form.errors.nome}>
-          <TextField placeholder="Ex: Espetos" maxLength={40} {...form.text('nome')} />
+          <TextField {...typedByHand} placeholder="Ex: Espetos" maxLength={40} {...form.text('nome')} />
         </Field>
       </div>
     </FormModal>

@@ -1,5 +1,6 @@
 import { Truck } from 'lucide-react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -43,9 +44,9 @@ function SupplierForm({ fornecedor, ...dialog }: SupplierFormDialogProps) {
       }
       saveText={fornecedor ? 'Salvar alterações' : 'Criar fornecedor'}
     >
-      <div ref={form.ref} className="grid gap-x-5 gap-y-4 sm:grid-cols-2">
+      <div {...asks} ref={form.ref} className="grid gap-x-5 gap-y-4 sm:grid-cols-2">
         <Field label="Nome do fornecedor" required error={form.errors.nome} className="sm:col-span-2">
-          <TextField placeholder="Ex: Distribuidora Central" maxLength={100} {...form.text('nome')} />
+          <TextField {...typedByHand} placeholder="Ex: Distribuidora Central" maxLength={100} {...form.text('nome')} />
         </Field>
         <Field label="E-mail">
           <TextField

@@ -2,6 +2,7 @@ import { Tag } from 'lucide-react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -52,9 +53,10 @@ export function OrderStatusFormDialog({ status, failure, onClose }: OrderStatusF
       onSave={save}
       onClose={onClose}
     >
-      <div ref={useEnterInField(save)} className="space-y-4">
+      <div {...asks} ref={useEnterInField(save)} className="space-y-4">
         <Field label="Nome do Status" required>
           <TextField
+            {...typedByHand}
             autoFocus
             placeholder="Ex: Em análise"
             maxLength={NAME_LENGTH}

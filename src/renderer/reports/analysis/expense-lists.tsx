@@ -124,7 +124,7 @@ function ExpenseList({ title, description, icon, total, empty, entries, onClose 
         Total do período
         <span className="money text-lg font-semibold">{formatCurrency(total)}</span>
       </p>
-      <DialogBody className="py-2">
+      <DialogBody tabIndex={0} className="py-2">
         {entries.length === 0 ? (
           <EmptyState icon={icon} title={empty} />
         ) : (

@@ -135,7 +135,7 @@ function Explanation({ title, description, onClose, children, ...texts }: Explan
   return (
     <Dialog open onOpenChange={onClose}>
       <DialogHeader icon={<CircleQuestionMark />} title={title} subtitle={description} />
-      <DialogBody className="space-y-4">
+      <DialogBody tabIndex={0} className="space-y-4">
         <p>{texts.intro}</p>
         <div className="space-y-2">{children}</div>
         <p>

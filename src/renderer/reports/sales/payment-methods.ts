@@ -4,7 +4,7 @@ interface PaymentForm {
 }
 
 /** As the company names it, else as everyone does. */
-export function paymentMethodLabel(code: string | null | undefined, ...lists: (readonly PaymentForm[] | undefined)[]) {
+export function reportMethodLabel(code: string | null | undefined, ...lists: (readonly PaymentForm[] | undefined)[]) {
   if (!code) return 'Não informado';
   const own = lists.flatMap((forms) => forms?.find(({ codigo }) => codigo === code)?.nome || []);
   return own[0] ?? LABELS[code.toLowerCase()] ?? code;

@@ -12,7 +12,7 @@ import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import { dashboardOverviewQuery } from '../dashboard.ts';
 import type { DashboardOverview } from '../dashboard-record.ts';
 import { dayText, ReportBar } from '../report-bar.tsx';
-import { paymentMethodLabel } from './payment-methods.ts';
+import { reportMethodLabel } from './payment-methods.ts';
 import { SalesCards } from './sales-cards.tsx';
 import { EvolutionChart, PaymentsChart } from './sales-charts.tsx';
 import { soldQuantity } from './sales-figures.ts';
@@ -85,7 +85,7 @@ function SalesReport({ overview }: { overview: DashboardOverview }) {
   const { topProductsPeriod = [], topServicesPeriod = [], recentSales = [] } = overview;
   const { data: forms } = useQuery(formasPagamentoQuery());
   const { data: allForms } = useQuery(todasFormasPagamentoQuery());
-  const labelOf = (code: string) => paymentMethodLabel(code, forms, allForms);
+  const labelOf = (code: string) => reportMethodLabel(code, forms, allForms);
   const [openSaleId, setOpenSaleId] = useState<string | null>(null);
 
   return (

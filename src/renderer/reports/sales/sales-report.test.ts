@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { paymentColours, paymentMethodLabel } from './payment-methods.ts';
+import { paymentColours, reportMethodLabel } from './payment-methods.ts';
 import { averageTicket, monthLabel, paymentShares, soldQuantity } from './sales-figures.ts';
 
 test.each([
@@ -18,7 +18,7 @@ test.each([
     { codigo: 'pix', nome: 'Pix' },
     { codigo: 'cartao_debito', nome: 'Débito antigo' },
   ];
-  expect(paymentMethodLabel(code, forms, all)).toBe(label);
+  expect(reportMethodLabel(code, forms, all)).toBe(label);
 });
 
 test('a method keeps its colour, and no two slices share one', () => {

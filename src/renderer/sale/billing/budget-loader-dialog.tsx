@@ -5,6 +5,7 @@ import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import type { Orcamento } from '../../quotes/orcamento-record.ts';
 import { orcamentosQuery } from '../../quotes/orcamentos.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -81,6 +82,7 @@ function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
     <>
       <div ref={inside} className="shrink-0 border-b border-line px-5 py-3">
         <TextField
+          {...typedByHand}
           type="search"
           icon={list.isFetching ? <LoaderCircle className="animate-spin" /> : <Search />}
           value={text}

@@ -2,6 +2,7 @@ import { CirclePlus } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { formatCentavos, formatCurrency, toCentavos } from '../../data/money.ts';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -76,6 +77,8 @@ function AvulsoForm({ onAdd, onClose }: Pick<AvulsoItemDialogProps, 'onAdd'> & {
       <DialogBody ref={keys} className="space-y-4">
         <Field label="Nome do produto" hint={`${typedName.length}/${LONGEST_NAME}`}>
           <TextField
+            // An article that isn't registered may be named by its code alone.
+            {...(/\p{L}/u.test(typedName) && typedByHand)}
             ref={nameField}
             size="lg"
             placeholder="Ex: Serviço de instalação, produto especial..."

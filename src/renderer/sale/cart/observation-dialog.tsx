@@ -1,6 +1,6 @@
 import { MessageSquareText } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { typedByHand } from '../../shell/keys/stray-scans.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { LineDialog, type LineEditProps } from './line-dialog.tsx';

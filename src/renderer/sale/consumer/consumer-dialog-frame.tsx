@@ -1,4 +1,4 @@
-import { asks } from '../../shell/keys/presses.ts';
+import { asks } from '../../shell/keys/marks.ts';
 import { Dialog, type DialogProps } from '../../shell/ui/dialogs/dialog.tsx';
 
 /** On phones it rises from the bottom edge and leaves the sale in sight. */

@@ -19,7 +19,7 @@ export interface FollowUpState {
   nfse: Emission<NfseReceiptData> | null;
 }
 
-/** What a toast says in its place, once the next sale has begun, stands in `standIn`. */
+/** `standIn` words the toast that takes its place once the next sale has begun. */
 export type FollowUpDialog =
   | { name: 'consumer' | 'success' | 'recipient' }
   | { name: 'nfce'; nfce: Emission<NfceReceiptData>; request: NfceRequest }

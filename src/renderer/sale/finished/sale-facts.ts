@@ -1,7 +1,7 @@
 import type { Empresa, TipoCupom } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { normalizePaymentCode } from '../../data/payment-codes.ts';
+import { isCash } from '../../data/payment-codes.ts';
 import { documentLabel } from '../../printing/receipts/sale-receipt-customer.ts';
 import { type ReceiptPayment, receiptPayment } from '../../printing/receipts/sale-receipt-payments.ts';
 import type { SuccessInfoItem } from '../../shell/success-dialog.tsx';
@@ -12,7 +12,7 @@ export function saleFacts(sale: FinishedSale, company: Empresa | null | undefine
   const { numero_venda, total_centavos } = sale.venda;
   const pagamentos = (sale.venda.pagamentos ?? []).map((payment) => receiptPayment(payment, []));
   const { name, document } = sale.receiptCustomer;
-  const cash = pagamentos.filter(({ metodo }) => normalizePaymentCode(metodo) === 'dinheiro');
+  const cash = pagamentos.filter(({ metodo }) => isCash(metodo));
   const cashSum = (field: 'recebidoCentavos' | 'trocoCentavos') => {
     const centavos = cash.reduce((sum, payment) => sum + payment[field], 0);
     return centavos > 0 ? formatCentavos(centavos) : '';

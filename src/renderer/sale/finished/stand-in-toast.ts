@@ -58,6 +58,8 @@ export function standIn(followUp: FollowUp, company: Empresa | null | undefined)
     // The services have a note of their own.
     if (noteOf(dialog.nfe)) void goOnAfterNfe(followUp, company);
   } else {
+    // Any other dialog needs words of its own.
+    dialog.name satisfies 'consumer' | 'success' | 'recipient';
     const main = offeredActions(followUp, company).find(({ disabled }) => !disabled);
     toast.success(`${name} finalizada`, undefined, main && called(main.label, main.onClick));
   }

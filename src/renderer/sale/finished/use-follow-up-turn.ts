@@ -4,7 +4,8 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/keys/dialog-turn.ts';
 import { isOverDialog } from '../../shell/keys/open-dialogs.ts';
-import { isPartOfNext, SCANNER_PACE } from '../../shell/keys/presses.ts';
+import { SCANNER_PACE } from '../../shell/keys/paces.ts';
+import { isPartOfNext } from '../../shell/keys/presses.ts';
 import { copyOf, pressAll } from '../../shell/keys/type-ahead.ts';
 import { useStore } from '../../shell/store.ts';
 import { isForCounter } from '../counter-keys.ts';
@@ -53,8 +54,8 @@ function hasNextSaleBegun(): boolean {
   return items.length > 0 || cliente !== null;
 }
 
-/** Letters that are typed over the others are meant for the search box. */
-const WITH_FIELDS: Record<FollowUpDialog['name'], boolean> = {
+/** Whether something can be typed into a dialog. Over the others, letters are meant for the search box. */
+const HAS_FIELDS: Record<FollowUpDialog['name'], boolean> = {
   consumer: true,
   recipient: true,
   success: false,
@@ -86,7 +87,7 @@ function giveWayToTyping(followUp: FollowUp, isAskedFor: boolean): () => void {
     // The next article's code or quantity, and no word. At a scanner's pace the "N" is the code's own.
     if (held && /^[\d*]$/.test(event.key) && event.timeStamp - held.at >= SCANNER_PACE) release();
     const name = followUp.get().dialog?.name;
-    const hasFields = name !== undefined && WITH_FIELDS[name];
+    const hasFields = name !== undefined && HAS_FIELDS[name];
     if (isForCounter(event) && !(hasFields && isAnswered)) {
       // No word follows the "N".
       if (held) release();

@@ -1,4 +1,4 @@
-import { isOnlinePayment, needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
+import { isCash, isOnCredit, needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { type AmountDue, INSUFFICIENT_BALANCE } from './amount-due.ts';
 import { type InstallmentPlan, installmentsOf, isPlanComplete } from './installments.ts';
@@ -21,17 +21,12 @@ export interface SettledLine extends PaymentLine {
   changeCentavos: number;
 }
 
-/** A payment through the gateway can't be part of a mixed one. */
-export function canBeLine(code: string): boolean {
-  return normalizePaymentCode(code) !== 'pagamento_misto' && !isOnlinePayment(code);
-}
-
 /** Cash pays what the other lines leave, in the order in which it was entered; the rest of it is change. */
 export function settleLines({ lines, totalCentavos }: MixedPayment): SettledLine[] {
-  let open = Math.max(0, totalCentavos - sumOf(lines.filter((line) => !isCash(line))));
+  let open = Math.max(0, totalCentavos - sumOf(lines.filter((line) => !isCash(line.metodo))));
   return lines.map((line) => {
-    const amountCentavos = isCash(line) ? Math.min(line.centavos, open) : line.centavos;
-    if (isCash(line)) open -= amountCentavos;
+    const amountCentavos = isCash(line.metodo) ? Math.min(line.centavos, open) : line.centavos;
+    if (isCash(line.metodo)) open -= amountCentavos;
     return { ...line, amountCentavos, changeCentavos: line.centavos - amountCentavos };
   });
 }
@@ -57,12 +52,12 @@ export function offeredCentavos(payment: MixedPayment, metodo: string): number {
 export function canAddLine(payment: MixedPayment, line: PaymentLine, plan: InstallmentPlan): boolean {
   if (line.centavos <= 0 || lineRefusal(payment, line)) return false;
   if (needsCustomer(line.metodo) && !payment.clienteId) return false;
-  return normalizePaymentCode(line.metodo) !== 'prazo' || isPlanComplete(plan, line.centavos);
+  return !isOnCredit(line.metodo) || isPlanComplete(plan, line.centavos);
 }
 
 /** Only cash gives change, so nothing else may pass what is open; and no store credit is spent that isn't there. */
 export function lineRefusal(payment: MixedPayment, line: PaymentLine): string | null {
-  if (isCash(line)) return null;
+  if (isCash(line.metodo)) return null;
   const withLine = { ...payment, lines: [...payment.lines, line] };
   if (needsCustomer(line.metodo) && overdrawsBalance(withLine)) return INSUFFICIENT_BALANCE;
   return line.centavos > mixedSums(payment).remainingCentavos ? 'O valor passa do restante a pagar.' : null;
@@ -70,7 +65,7 @@ export function lineRefusal(payment: MixedPayment, line: PaymentLine): string | 
 
 /** A credit sale makes a line of each installment. */
 export function linesToAdd(line: PaymentLine, plan: InstallmentPlan): PaymentLine[] {
-  if (normalizePaymentCode(line.metodo) !== 'prazo') return [line];
+  if (!isOnCredit(line.metodo)) return [line];
   return installmentsOf(plan, line.centavos).map(({ valor_centavos, prazo_pagamento }) => ({
     metodo: line.metodo,
     centavos: valor_centavos,
@@ -86,7 +81,7 @@ export function canFinishMixed(payment: MixedPayment): boolean {
 
 /** What a later discount or customer has done to the lines that aren't cash. */
 export function mixedObstacle(payment: MixedPayment): string | null {
-  const withoutCash = payment.lines.filter((line) => !isCash(line));
+  const withoutCash = payment.lines.filter((line) => !isCash(line.metodo));
   if (sumOf(withoutCash) > payment.totalCentavos) {
     return 'O desconto mudou depois que você adicionou pagamento(s). Remova ou ajuste um pagamento pra bater com o novo total.';
   }
@@ -110,10 +105,6 @@ export function mixedRecords(payment: MixedPayment): PagamentoVenda[] {
       ...(clienteId && needsCustomer(code) && { cliente_id: clienteId }),
     };
   });
-}
-
-export function isCash({ metodo }: PaymentLine): boolean {
-  return normalizePaymentCode(metodo) === 'dinheiro';
 }
 
 function overdrawsBalance(payment: MixedPayment): boolean {

@@ -2,7 +2,7 @@ import { Plus, Trash } from 'lucide-react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatDateBR } from '../../data/dates.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { normalizePaymentCode } from '../../data/payment-codes.ts';
+import { isCash, isOnCredit } from '../../data/payment-codes.ts';
 import { PaymentMethodIcon } from '../../shell/payment-method-icon.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
@@ -13,7 +13,7 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { DiscountStrip } from './discount-editor.tsx';
 import { InstallmentEditor } from './installment-editor.tsx';
 import { MethodGrid } from './method-grid.tsx';
-import { isCash, lineRefusal, mixedObstacle, type SettledLine, settleLines } from './mixed-payment.ts';
+import { lineRefusal, mixedObstacle, type SettledLine, settleLines } from './mixed-payment.ts';
 import { control } from './payment-controls.ts';
 import { ChangeBox, ChosenMethod, MissingCustomer } from './payment-pieces.tsx';
 import type { Payment } from './use-payment.ts';
@@ -35,7 +35,7 @@ export function LineAmountStep({ payment }: { payment: Payment }) {
   const { mixed, plan, changePlan } = payment;
   const { line } = mixed;
   const { remainingCentavos } = mixed.sums;
-  const isCreditSale = normalizePaymentCode(line.metodo) === 'prazo';
+  const isCreditSale = isOnCredit(line.metodo);
   return (
     <div className="flex min-w-0 flex-col gap-4">
       <div className="flex flex-wrap items-center justify-between gap-4">
@@ -47,7 +47,7 @@ export function LineAmountStep({ payment }: { payment: Payment }) {
           </p>
         )}
       </div>
-      <Field label={isCash(line) ? 'Valor recebido' : 'Valor'} error={lineRefusal(mixed.payment, line)}>
+      <Field label={isCash(line.metodo) ? 'Valor recebido' : 'Valor'} error={lineRefusal(mixed.payment, line)}>
         <MoneyField
           {...control('line-amount')}
           size="xl"
@@ -55,7 +55,9 @@ export function LineAmountStep({ payment }: { payment: Payment }) {
           onValueChange={mixed.typeAmount}
         />
       </Field>
-      {isCash(line) && line.centavos > 0 && <ChangeBox centavos={Math.max(0, line.centavos - remainingCentavos)} />}
+      {isCash(line.metodo) && line.centavos > 0 && (
+        <ChangeBox centavos={Math.max(0, line.centavos - remainingCentavos)} />
+      )}
       {isCreditSale && payment.lacksCustomer && (
         <MissingCustomer notice="Cliente obrigatório para venda a prazo." onPick={payment.pickCustomer} />
       )}
@@ -124,7 +126,8 @@ function LineRow({ line, method, onRemove }: LineRowProps) {
           {name}
         </p>
         <p className="text-xs text-ink-muted">
-          {isCash(line) && `Recebido: ${formatCentavos(line.centavos)} · Troco: ${formatCentavos(line.changeCentavos)}`}
+          {isCash(line.metodo) &&
+            `Recebido: ${formatCentavos(line.centavos)} · Troco: ${formatCentavos(line.changeCentavos)}`}
           {line.prazo_pagamento && `Venc: ${formatDateBR(line.prazo_pagamento)}`}
         </p>
       </div>

@@ -1,4 +1,4 @@
-import { needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
+import { isCash, needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import type { AmountDue } from './amount-due.ts';
 import { type InstallmentPlan, installmentsOf, isPlanComplete } from './installments.ts';
@@ -28,7 +28,7 @@ export function canFinishSingle(payment: SinglePayment): boolean {
 }
 
 export function changeCentavos({ metodo, receivedCentavos, totalCentavos }: SinglePayment): number {
-  return normalizePaymentCode(metodo) === 'dinheiro' ? Math.max(0, receivedCentavos - totalCentavos) : 0;
+  return isCash(metodo) ? Math.max(0, receivedCentavos - totalCentavos) : 0;
 }
 
 export function singleRecords(payment: SinglePayment): PagamentoVenda[] {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { normalizePaymentCode } from '../../data/payment-codes.ts';
+import { isPixOnline } from '../../data/payment-codes.ts';
 import { useCaixaGuard } from '../register/use-caixa-guard.tsx';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { loadChangeAsCredit } from './change-credit.ts';
@@ -37,7 +37,7 @@ export function useHandOver(props: PaymentDialogProps) {
     if (!record || !onFinalizeSale) return;
 
     if (record.troco_centavos > 0 && customer) setHeld({ record, customer });
-    else if (normalizePaymentCode(record.metodo) === 'pix_online' && onStartPixOnline) {
+    else if (isPixOnline(record.metodo) && onStartPixOnline) {
       void ensureCaixaAberto(() => caller.current.onStartPixOnline?.(records));
     } else finalize(records);
   }

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import { canBeInMixed } from '../../data/payment-codes.ts';
 import type { AmountDue } from './amount-due.ts';
-import { canBeLine, mixedSums, offeredCentavos, type PaymentLine } from './mixed-payment.ts';
+import { mixedSums, offeredCentavos, type PaymentLine } from './mixed-payment.ts';
 
 export type MixedStep = 'choose-method' | 'enter-amount' | 'list';
 
@@ -21,7 +22,7 @@ export function useMixedEntry(isMixed: boolean, listed: FormaPagamento[], due: A
   if (!isMixed && entry !== nothingEntered) setEntry(nothingEntered);
   const change = (changes: Partial<Entry>) => setEntry((current) => ({ ...current, ...changes }));
 
-  const methods = listed.filter(({ codigo }) => canBeLine(codigo));
+  const methods = listed.filter(({ codigo }) => canBeInMixed(codigo));
   const method = methods.find(({ codigo }) => codigo === entry.method) ?? methods[0];
   const line: PaymentLine = { metodo: method?.codigo ?? 'dinheiro', centavos: entry.centavos ?? 0 };
   const payment = { ...due, lines: entry.lines };

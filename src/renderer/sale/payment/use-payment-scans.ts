@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import { mayStartScan, scannedCode } from '../../shell/keys/presses.ts';
+import { isPartOfNext, pressBefore } from '../../shell/keys/presses.ts';
+import { mayStartScan, scannedCode } from '../../shell/keys/scanned-codes.ts';
 import { focusedControl, focusFirst } from './payment-controls.ts';
 import { type NextEntry, tellUnrungCode } from './use-next-entry.ts';
 import type { Payment } from './use-payment.ts';
@@ -27,8 +28,11 @@ export function usePaymentScans(payment: Payment, next: NextEntry): (event: Keyb
  */
 export function useUndoneScans(remember: () => () => void): (event: KeyboardEvent) => boolean {
   const undo = useRef(() => {});
+  const last = useRef<Event>(undefined);
   return (event) => {
-    if (mayStartScan(event)) undo.current = remember();
+    // The first digits may have gone into a dialog that has closed meanwhile.
+    if (mayStartScan(event) || pressBefore(event) !== last.current) undo.current = remember();
+    if (!isPartOfNext(event)) last.current = event;
     const isScanned = scannedCode(event) !== null;
     if (isScanned) undo.current();
     return isScanned;

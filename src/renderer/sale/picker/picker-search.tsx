@@ -11,14 +11,14 @@ import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { pointedOption } from '../../shell/ui/fields/option-list.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
-import { useSearchedList } from '../../shell/ui/fields/use-searched-list.ts';
+import { returnToSearch, useSearchedList } from '../../shell/ui/fields/use-searched-list.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { PillFilter } from '../../shell/ui/pill-filter.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { isDigitsOnly, lookUpCode } from '../search/look-up-code.ts';
+import { scannedText, withoutName } from '../search/scanned-text.ts';
 import { rowsCoded } from '../search/search-rows.ts';
-import { isSearchedFor } from '../stray-typing.ts';
 import { ProductCard } from './product-card.tsx';
 import { ALL_CATEGORIES, FIRST_PRODUCTS, usePickerResults } from './use-picker-results.ts';
 
@@ -37,7 +37,7 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
   const { categories, shown, foundCount, isLoading, retry, current } = usePickerResults(text, categoryId);
   const list = useSearchedList(shown.length, -1);
   const field = useRef<HTMLInputElement>(null);
-  const code = text.trim();
+  const entered = text.trim();
 
   const wasHidden = useRef(false);
   useEffect(() => {
@@ -50,16 +50,16 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
     const { key, repeat, target } = event;
     if (hidden || isBusy) return false;
     if (isForList(event) && isAhead(event)) return true;
-    // A click beside the field, or a touch screen, leaves it without the focus.
-    if (isSearchedFor(event)) field.current?.focus();
+    returnToSearch(event, field.current);
     if (key === 'ArrowDown') list.step(1);
     else if (key === 'ArrowUp') list.step(-1);
     else if (key !== 'Enter' || repeat || (target as Element).matches('button:not([role="radio"])')) return false;
-    else onChoose(list.active >= 0 ? async () => (await current())[list.active] : findByCode);
+    else if (list.active >= 0) onChoose(async () => (await current())[list.active]);
+    else onChoose(() => findByCode(withoutName(entered, scannedText(event))));
     return true;
   });
 
-  async function findByCode(): Promise<Produto | undefined> {
+  async function findByCode(code: string): Promise<Produto | undefined> {
     if (!code) return undefined;
     // The next scan replaces this one, be it found or not.
     if (isDigitsOnly(code)) field.current?.select();
@@ -109,8 +109,8 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
             isLoading || isBusy ? (
               <LoaderCircle className="mr-2.5 size-5 animate-spin text-ink-muted" />
             ) : (
-              code && (
-                <IconButton label="Buscar" tabIndex={-1} onClick={() => onChoose(findByCode)}>
+              entered && (
+                <IconButton label="Buscar" tabIndex={-1} onClick={() => onChoose(() => findByCode(entered))}>
                   <Search />
                 </IconButton>
               )
@@ -131,8 +131,8 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
         )}
       </div>
       <DialogBody className="scroll-py-2 px-gutter-2 py-2">
-        {shown.length === 0 && <NoProducts isLoading={isLoading} isSearch={code !== ''} retry={retry} />}
-        {shown.length > 0 && !code && <ListHeading foundCount={foundCount} />}
+        {shown.length === 0 && <NoProducts isLoading={isLoading} isSearch={entered !== ''} retry={retry} />}
+        {shown.length > 0 && !entered && <ListHeading foundCount={foundCount} />}
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the dialog's. */}
         <div
           id={list.id}

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { flushSync } from 'react-dom';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
 import { useFirstPageKeys } from '../../shell/keys/page-keys.ts';
-import { takeScan } from '../../shell/keys/stray-scans.ts';
+import { takeScan, takesCodes } from '../../shell/keys/stray-scans.ts';
 import { pressAll } from '../../shell/keys/type-ahead.ts';
 
 /**
@@ -11,7 +11,8 @@ import { pressAll } from '../../shell/keys/type-ahead.ts';
  */
 export function useScansForPicker(): RefObject<HTMLButtonElement | null> {
   const opener = useDialogKeys<HTMLButtonElement>(pick, 'scans');
-  useFirstPageKeys(pick);
+  // Such a page has fields for a device's serial number.
+  useFirstPageKeys((event) => !takesCodes(event.target) && pick(event));
 
   function pick(event: KeyboardEvent): boolean {
     const code = takeScan(event);

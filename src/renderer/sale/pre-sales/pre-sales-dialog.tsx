@@ -2,7 +2,7 @@ import { Archive, Check } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
-import { typedByHand } from '../../shell/keys/stray-scans.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';

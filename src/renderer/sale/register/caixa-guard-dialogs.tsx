@@ -2,7 +2,7 @@ import { CalendarClock } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { refusesArticles } from '../../shell/keys/stray-scans.ts';
+import { refusesArticles } from '../../shell/keys/marks.ts';
 import { openWithTypeAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';

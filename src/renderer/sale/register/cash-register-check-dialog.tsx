@@ -4,7 +4,7 @@ import { formatDateBR } from '../../data/dates.ts';
 import { continuarCaixa } from '../../sales/caixa.ts';
 import { isCaixaAberto, type StatusCaixa, type UltimoCaixa } from '../../sales/caixa-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { refusesArticles } from '../../shell/keys/stray-scans.ts';
+import { refusesArticles } from '../../shell/keys/marks.ts';
 import { openWithTypeAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';

@@ -4,7 +4,7 @@ import { flushSync } from 'react-dom';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
 import type { Componente, ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
-import { typedByHand } from '../../shell/keys/stray-scans.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';

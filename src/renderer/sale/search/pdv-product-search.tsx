@@ -2,7 +2,6 @@ import { LoaderCircle, Search } from 'lucide-react';
 import { type KeyboardEvent as ReactKeyboardEvent, useEffect, useEffectEvent, useId, useLayoutEffect } from 'react';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { useModalKeyboard } from '../../shell/form/modal-keyboard.ts';
-import { scannedCode } from '../../shell/keys/presses.ts';
 import { divertScan } from '../../shell/keys/stray-scans.ts';
 import { isForList, useKeysAhead } from '../../shell/keys/type-ahead.ts';
 import { useStore } from '../../shell/store.ts';
@@ -16,6 +15,7 @@ import { useCounterKeys } from '../counter-keys.ts';
 import { WeightEntryDialog } from '../picker/weight-entry-dialog.tsx';
 import { useQuestion } from '../ringing/use-question.ts';
 import { holdQueue, type QueuedCode, queueLength, takeQueuedCodes } from './code-queue.ts';
+import { scannedText } from './scanned-text.ts';
 import {
   changeSearchBox,
   emptySearchBox,
@@ -79,7 +79,7 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
     if (event.key !== 'Enter') return;
     // Without a connection a dialog can be open before this key is over, and it would press the button that has the focus there.
     event.preventDefault();
-    const scanned = scannedCode(event.nativeEvent);
+    const scanned = scannedText(event.nativeEvent);
     if (!event.repeat) enterText(counter, scanned);
     // Each dialog would return the focus here, and bring up a keyboard over the cart.
     if (scanned && isTouchScreen()) searchField.current?.blur();

@@ -28,8 +28,10 @@ test('a shop that sells nothing yet is told so when it asks for everything', asy
 
 test.each([
   ['*2', 2],
+  ['coca 2l', 1],
   ['*0', null],
   ['7', null],
+  ['2x', null],
 ])('a scan right after "%s"', async (typed, quantity) => {
   const counter = { ringUp: vi.fn().mockResolvedValue(true), askWeight: vi.fn() };
   vi.spyOn(toast, 'error').mockReturnValue(1);
@@ -38,7 +40,7 @@ test.each([
   enterText(counter, '7891234567895');
   await whenCodesRungUp();
   if (quantity) expect(counter.ringUp).toHaveBeenCalledWith(expect.objectContaining({ id: 'cafe' }), quantity);
-  else expect(sent).not.toContain('GET /produtos/barcode/7891234567895');
+  expect(sent.includes('GET /produtos/barcode/7891234567895')).toBe(quantity !== null);
 });
 
 test('an article that is chosen in the product dialog right after "*12" is sold twelve times', async () => {

@@ -3,7 +3,7 @@ import { newId } from '../../data/new-id.ts';
 import { parseCommaDecimalText } from '../../data/numbers.ts';
 import { formatWeight, isMeasuredProduct, isWeighedProduct } from '../../data/product-units.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { SCANNER_PACE } from '../../shell/keys/presses.ts';
+import { SCANNER_PACE } from '../../shell/keys/paces.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { currentSale } from '../current-sale.ts';
@@ -12,6 +12,7 @@ import { typeWeight, weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { forgetCode, isQueued, type QueuedCode, queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode } from './look-up-code.ts';
+import { withoutName } from './scanned-text.ts';
 import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox, tellSharedCode } from './search-box.ts';
 import { rowsCoded, searchRowsQuery } from './search-rows.ts';
 
@@ -29,7 +30,8 @@ export interface Counter {
  */
 export function enterText(counter: Counter, scanned?: string | null): void {
   const box = searchBox.get();
-  const { text, multiplier } = withMultiplierApart({ text: box.text.trim(), multiplier: box.multiplier }, scanned);
+  const meant = { text: withoutName(box.text.trim(), scanned), multiplier: box.multiplier };
+  const { text, multiplier } = withMultiplierApart(meant, scanned);
   const entry = { id: newId(), text, multiplier };
   if (text === '') {
     changeSearchBox({ text, listing: 'all', highlightedId: null });

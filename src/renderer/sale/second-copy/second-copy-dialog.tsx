@@ -6,6 +6,7 @@ import { ReprintModelChooser } from '../../sales/details/reprint-model-chooser.t
 import { SaleDetailsById } from '../../sales/details/sale-details-by-id.tsx';
 import { salesSearchQuery } from '../../sales/vendas.ts';
 import { textBinding } from '../../shell/form/text-binding.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
@@ -99,7 +100,13 @@ function Filters({ filter, onChange }: { filter: SecondCopyFilter; onChange: (fi
   return (
     <search className="grid shrink-0 grid-cols-2 gap-2 border-b border-line px-5 py-3 sm:grid-cols-[3fr_2fr_2fr]">
       <div className="max-sm:col-span-2">
-        <TextField icon={<Search />} placeholder="Nº da venda" aria-label="Nº da venda" {...text('numero')} />
+        <TextField
+          {...typedByHand}
+          icon={<Search />}
+          placeholder="Nº da venda"
+          aria-label="Nº da venda"
+          {...text('numero')}
+        />
       </div>
       <DateField aria-label="Data" value={filter.data} onValueChange={(data) => onChange({ ...filter, data })} />
       <TextField inputMode="decimal" placeholder="Valor" aria-label="Valor" {...text('valor', keepDecimal)} />

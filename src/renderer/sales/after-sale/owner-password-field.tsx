@@ -1,5 +1,5 @@
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
-import { refusesArticles } from '../../shell/keys/stray-scans.ts';
+import { refusesArticles } from '../../shell/keys/marks.ts';
 import { dottedText } from '../../shell/ui/fields/dotted-text.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField, type TextFieldProps } from '../../shell/ui/fields/text-field.tsx';

@@ -4,7 +4,7 @@ import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
-import { refusesArticles } from '../../shell/keys/stray-scans.ts';
+import { refusesArticles } from '../../shell/keys/marks.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';

@@ -2,7 +2,7 @@ import { Undo2 } from 'lucide-react';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { formatCurrency } from '../../data/money.ts';
 import { formatQuantity } from '../../printing/item-quantity.ts';
-import { refusesArticles } from '../../shell/keys/stray-scans.ts';
+import { refusesArticles } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';

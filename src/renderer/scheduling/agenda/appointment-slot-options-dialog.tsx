@@ -1,5 +1,5 @@
 import { CalendarClock, CalendarPlus, Trash } from 'lucide-react';
-import { leadsOn } from '../../shell/keys/presses.ts';
+import { leadsOn } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';

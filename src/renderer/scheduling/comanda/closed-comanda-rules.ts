@@ -15,14 +15,14 @@ const METHOD_LABELS: Record<string, string | undefined> = {
   pre_pago: 'Pre-pago',
 };
 
-export function paymentMethodLabel(code: string | null | undefined): string {
+function comandaMethodLabel(code: string | null | undefined): string {
   const method = code ?? '';
   return METHOD_LABELS[method.toLowerCase()] ?? method.replaceAll('_', ' ');
 }
 
 /** Each method once: "Pix + Dinheiro". */
 export function paymentMethodsText(payments: readonly { metodo: string | null }[] = []): string {
-  return [...new Set(payments.map(({ metodo }) => paymentMethodLabel(metodo)))].join(' + ') || '-';
+  return [...new Set(payments.map(({ metodo }) => comandaMethodLabel(metodo)))].join(' + ') || '-';
 }
 
 export interface BilledLine {

@@ -12,6 +12,8 @@ export interface BookingEntry {
   day: string;
   /** hh:mm. */
   hora: string;
+  /** It was sent, and the server may have booked it. */
+  isUnanswered?: boolean;
 }
 
 type Slot = Pick<BookingEntry, 'servico' | 'colaborador' | 'day' | 'hora'>;

@@ -19,7 +19,7 @@ export const agendaPublicaQuery = (slug: string) =>
   queryOptions({
     queryKey: ['agendamento-publico', slug],
     queryFn: () => publicBookingApi.getPublicBookingCompany(slug),
-    // The page that tells of a failure has no way on.
+    // The page that tells of a failure has no way on. What the server refuses stays refused.
     retry: (failures, error) => failures < 2 && mayHaveBeenTaken(error),
     enabled: slug !== '',
   });

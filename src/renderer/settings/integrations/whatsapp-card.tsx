@@ -76,7 +76,7 @@ async function disconnectAccount(): Promise<void> {
   await desconectarWhatsapp(id);
 }
 
-/** This call words its refusals in `message`. */
+/** This call words its refusals in `message`, all others in `mensagem`. */
 function reasonOf(failure: unknown): string {
   const message = isAxiosError(failure) && failure.response?.data?.message;
   return (typeof message === 'string' && message) || apiErrorMessage(failure, 'Erro ao desconectar WhatsApp');

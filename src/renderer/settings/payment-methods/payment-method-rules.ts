@@ -16,7 +16,7 @@ export type TypedFees = Record<string, TypedFee>;
 
 export const NO_FEE: TypedFee = { text: null, kind: 'percentual' };
 
-/** Only shown. What a sale was really charged, the server keeps with it. */
+/** Only for show: the server keeps with each sale what the gateway has really charged. */
 export const GATEWAY_FEE_TEXTS: Record<string, string> = {
   pix_online: 'R$ 1,99',
   cartao_credito_online: '2,99% + R$ 0,49',
@@ -32,6 +32,7 @@ export function methodsByPlace(methods: readonly FormaPagamento[]) {
   return { inStore: inOrder.filter((method) => !isOnline(method)), online: inOrder.filter(isOnline) };
 }
 
+/** The server may have online methods that `isOnlinePayment` doesn't know. */
 function isOnline({ online_disponivel, codigo }: FormaPagamento): boolean {
   return online_disponivel === true || codigo.includes('_online');
 }

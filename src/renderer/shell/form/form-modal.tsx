@@ -100,7 +100,7 @@ export function FormModal({
         className={headerClassName}
       />
       {headerExtra && <div className="shrink-0 border-b border-line px-5 py-3">{headerExtra}</div>}
-      <DialogBody isLocked={actions.loading ?? false}>
+      <DialogBody isLocked={actions.loading ?? false} tabIndex={hideActions ? 0 : undefined}>
         {error && (
           <div key={error} ref={bringIntoView} className="mb-4 scroll-mt-5">
             <Notice tone="danger">{error}</Notice>

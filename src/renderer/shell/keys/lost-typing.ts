@@ -41,15 +41,25 @@ export function ignoreLostTyping(): () => void {
 
 const TYPED_INTO = ':is(input, textarea, select, [role="combobox"]):enabled, [role="menu"], [role="menu"] *';
 
-/** Call it once. Who goes on by one Tab may type the next field's text over a button that lies between: its blanks don't press that. */
-export function ignoreBlanksOverButtons(): void {
-  let typed: KeyboardEvent | undefined;
+/**
+ * Call it once. Who goes on by one Tab may type the next field's text over a button that lies between: its blanks and the Enter after it
+ * don't press that.
+ */
+export function ignoreTypingOverButtons(): void {
+  let typed = '';
+  let last: KeyboardEvent | undefined;
 
   // Comes after all that takes typed keys itself, as a list does that is still loading.
   document.addEventListener('keydown', (event) => {
     const { key, timeStamp, target, ctrlKey, altKey, metaKey } = event;
-    if (key === ' ' && target === typed?.target && timeStamp - typed.timeStamp < REST_MS) event.preventDefault();
-    else if (/^\S$/u.test(key) && !ctrlKey && !altKey && !metaKey && isButton(target)) typed = event;
+    if (event.defaultPrevented || ctrlKey || altKey || metaKey || key === 'Shift') return;
+    const goesOn = target === last?.target && timeStamp - last.timeStamp < REST_MS;
+    if (!goesOn) typed = '';
+    // Digits may come from a scanner, and the user's own Enter right after.
+    const isAmidTyping = key === ' ' ? typed !== '' : key === 'Enter' && /\p{L}/u.test(typed);
+    if (isAmidTyping) event.preventDefault();
+    else typed = /^\S$/u.test(key) && isButton(target) ? typed + key : '';
+    last = event;
   });
 }
 

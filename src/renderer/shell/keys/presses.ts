@@ -1,39 +1,38 @@
 import { isTypedField, rememberText, type TypedField } from './field-text.ts';
 import { dialogsOverPage } from './open-dialogs.ts';
+import { REACTION_MS } from './paces.ts';
 
-// Tells of a key who has sent it, and whether what would get it was there for that. Nothing else remembers keys for this.
+// The one history of what was pressed, from which all else tells who has sent a key, and for what it was meant.
 
-/** A barcode scanner types like a keyboard, with less than this between two keys: faster than any hand. In milliseconds. */
-export const SCANNER_PACE = 100;
-
-const SHORTEST_BARCODE = 8;
-
-/** Nobody reads a dialog and answers it in less. */
-export const REACTION_MS = 500;
-
-interface Press<Pressed extends Event = Event> {
+export interface Press<Pressed extends Event = Event> {
   event: Pressed;
-  /** What lay over the page, the topmost last. */
+  /** What lay over the page, the topmost last: dialogs, and their steps that ask. */
   layers: readonly Element[];
-  /** Where this double press began, or this key went down. Absent: here. */
-  first?: Press;
-  /** The ways back for the fields that its digit may have changed. */
+  /** The first of a double press, or that with which a held key went down. Absent: this one. */
+  start?: Press;
+  /** The ways back for the fields that it may have changed. */
   undo: Map<TypedField, () => void>;
 }
 
 /** The latest last. */
 let presses: Press[] = [];
 
-/** A fiscal note's key has 44 digits. Some layouts press Shift for each, and what was typed ahead is pressed once more. */
-const LONGEST_HISTORY = 200;
+/** The longest scan, a fiscal note's key, takes less. Each press keeps the page on which it was made in memory. */
+const HISTORY_MS = 10_000;
+
+/** What each layer was opened by. */
+const openers = new WeakMap<Element, Node | null>();
 
 /** Call it before anything else listens. Answers the function that ends it. */
 export function rememberKeys(): () => void {
   const remember = (event: Event) => {
     const before = presses.at(-1);
-    const first = before && goesOn(before.event, event) ? (before.first ?? before) : undefined;
-    presses = [...presses.slice(-LONGEST_HISTORY), { event, layers: layers(), first, undo: new Map() }];
-    if (isKey(event) && isDigit(event) && isTypedField(event.target)) noteEarlierText(event.target);
+    const start = before && goesOn(before.event, event) ? (before.start ?? before) : undefined;
+    const layers = openLayers();
+    for (const layer of layers) if (!openers.has(layer)) openers.set(layer, focusedAfter(before?.event.target));
+    const recent = presses.filter((press) => press === before || event.timeStamp - press.event.timeStamp < HISTORY_MS);
+    presses = [...recent, { event, layers, start, undo: new Map() }];
+    if (isKey(event) && isCharacter(event) && isTypedField(event.target)) noteEarlierText(event.target);
   };
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
@@ -41,20 +40,34 @@ export function rememberKeys(): () => void {
   return () => listening.abort();
 }
 
-/**
- * Spread on what a double press must not answer by its second press, if that led there: a dialog's last step, or a form that Enter
- * sends as it stands. `Confirmation`, `SuccessDialog` and small dialogs without fields or choices are so by themselves.
- */
-export const asks = { 'data-asks': '' };
+function goesOn(before: Event, event: Event): boolean {
+  const isSameKey = isAnswer(before) && isAnswer(event) && before.key === event.key;
+  return isSameKey && (event.repeat || event.timeStamp - before.timeStamp < REACTION_MS);
+}
 
-/** Spread on a small dialog that changes nothing, and only leads on: quick hands answer it by the second press. */
-export const leadsOn = { 'data-small': undefined };
+/** What was typed ahead is pressed by a script, once that is there for which it was meant. */
+const isAnswer = (event: Event): event is KeyboardEvent =>
+  isKey(event) && event.isTrusted && (event.key === 'Enter' || event.key === ' ');
 
-const layers = () => dialogsOverPage().flatMap((dialog) => [dialog, ...dialog.querySelectorAll('[data-asks]')]);
+/** A menu's item gives the focus back to the menu's button. */
+function focusedAfter(pressed?: EventTarget | null): Node | null {
+  if (!(pressed instanceof Element)) return null;
+  const menu = pressed.closest('[role="menu"]');
+  return menu ? document.getElementById(menu.getAttribute('aria-labelledby') ?? '') : pressed;
+}
+
+export const openLayers = () =>
+  dialogsOverPage().flatMap((dialog) => [dialog, ...dialog.querySelectorAll('[data-asks]')]);
+
+export const openerOf = (layer: Element) => openers.get(layer) ?? null;
+
+export const pressOf = (event: Event) => presses.findLast((press) => press.event === event);
 
 const isKey = (event?: Event): event is KeyboardEvent => event instanceof KeyboardEvent;
 
-const isDigit = ({ key }: Pick<KeyboardEvent, 'key'>) => /^\d$/.test(key);
+export type Key = Pick<KeyboardEvent, 'key' | 'timeStamp' | 'repeat' | 'ctrlKey'>;
+
+export const isCharacter = ({ key, ctrlKey, repeat }: Key) => key.length === 1 && !ctrlKey && !repeat;
 
 /** Such as Shift, or an accent that waits for its letter ("Dead"). */
 export function isPartOfNext(event: Event): boolean {
@@ -66,10 +79,6 @@ export function pressBefore(event?: Event): Event | undefined {
   return presses.findLast((press) => press.event !== event && !isPartOfNext(press.event))?.event;
 }
 
-export function lastKeyAt(): number {
-  return presses.findLast(({ event }) => isKey(event))?.event.timeStamp ?? Number.NEGATIVE_INFINITY;
-}
-
 /** The same key as just before, as when F2 bounces. What was typed ahead is pressed by a script, after the user's own last key. */
 export function isSameKeyAgain(event: KeyboardEvent): boolean {
   const before = pressBefore(event);
@@ -78,96 +87,34 @@ export function isSameKeyAgain(event: KeyboardEvent): boolean {
   return before.isTrusted === event.isTrusted || (event.isTrusted && event.key === 'F2');
 }
 
-/**
- * Nobody meant this Enter or space for what would get it: it is held down, or the second of a double press, since before a dialog has
- * opened or closed.
- */
-export function isStrayPress(event: KeyboardEvent): boolean {
-  const first = presses.findLast((press) => press.event === event)?.first;
-  const top = layers().at(-1);
-  if (!first || first.layers.at(-1) === top) return false;
-  if (event.repeat) return true;
-  if (top && !first.layers.includes(top)) return isQuestion(top);
-  return isButton(first.event) && isOpener(event, first.layers.at(-1) as Element);
-}
-
-/** The closed dialog has given the focus back to the button that had opened it, which would open it again. */
-function isOpener(event: Event, closed: Element): boolean {
-  const opening = presses.slice(0, -1).findLast((press) => !press.layers.includes(closed));
-  return isButton(event) && event.target.contains(opening?.event.target as Node);
-}
-
-/** What was typed ahead is pressed by a script, once that is there for which it was meant. */
-const isAnswer = (event: Event): event is KeyboardEvent =>
-  isKey(event) && event.isTrusted && (event.key === 'Enter' || event.key === ' ');
-
-function goesOn(before: Event, event: Event): boolean {
-  const isSameKey = isAnswer(before) && isAnswer(event) && before.key === event.key;
-  return isSameKey && (event.repeat || event.timeStamp - before.timeStamp < REACTION_MS);
-}
-
-/** One that is marked, or a small dialog with nothing to choose or to fill in. Elsewhere quick hands know the way. */
-const isQuestion = (dialog: Element) =>
-  dialog.matches('[data-asks]') || (dialog.matches('[data-small]') && dialog.querySelector(ENTRIES) === null);
-
-const ENTRIES = 'input, textarea, [role="combobox"], [role="listbox"], [role="radiogroup"], [aria-pressed], [data-row]';
-
-const isButton = (event: Event): event is Event & { target: HTMLButtonElement } =>
-  event.target instanceof HTMLButtonElement;
-
-const isAtScannersPace = (earlier: Pick<Event, 'timeStamp'>, later: Pick<Event, 'timeStamp'>) =>
-  later.timeStamp - earlier.timeStamp < SCANNER_PACE;
-
-interface TypedKey {
-  event: Pick<KeyboardEvent, 'key' | 'timeStamp' | 'repeat'>;
-}
-
-/** The digits that lead up to the last of these keys at a scanner's pace. Some layouts need Shift for a digit. */
-function digitsBefore<Key extends TypedKey>(keys: readonly Key[]): Key[] {
-  const backwards = keys.filter(({ event }) => event.key !== 'Shift').reverse();
-  const first = backwards.findIndex(({ event }, place) => {
-    const before = backwards[place + 1]?.event;
-    return !before || !isDigit(before) || before.repeat || !isAtScannersPace(before, event);
-  });
-  return backwards.slice(1, first + 1).reverse();
-}
-
-/** The digits of the code that the last of these keys ends, if a scanner typed it: eight or more at its pace, then Enter. */
-export function scanAmong<Key extends TypedKey>(keys: readonly Key[]): Key[] {
-  const digits = keys.at(-1)?.event.key === 'Enter' ? digitsBefore(keys) : [];
-  return digits.length < SHORTEST_BARCODE ? [] : digits;
+export function lastKeyAt(): number {
+  return presses.findLast(({ event }) => isKey(event))?.event.timeStamp ?? Number.NEGATIVE_INFINITY;
 }
 
 /** Up to this one. What was typed ahead may be pressed while a scan arrives, and its first digits be among that. */
-function keysUntil(event: KeyboardEvent): Press<KeyboardEvent>[] {
+export function keysUntil(event: KeyboardEvent): Press<KeyboardEvent>[] {
   const keys = presses.slice(0, presses.findLastIndex((press) => press.event === event) + 1);
   return keys.filter(
     (press): press is Press<KeyboardEvent> => press.event.isTrusted === event.isTrusted && isKey(press.event),
   );
 }
 
-/** The code that ends with this key, if a scanner typed it. */
-export function scannedCode(event: KeyboardEvent): string | null {
-  const digits = scanAmong(keysUntil(event));
-  return digits.map((digit) => digit.event.key).join('') || null;
+export interface TypedKey {
+  event: Key;
 }
 
-/** The key is a digit that may turn out to be the first of a code. */
-export function mayStartScan(event: KeyboardEvent): boolean {
-  return isDigit(event) && !event.repeat && digitsBefore(keysUntil(event)).length === 0;
-}
-
-/** Some scanners send a second Enter. */
-export function followsScan(event: KeyboardEvent): boolean {
-  const before = keysUntil(event).at(-2)?.event;
-  const isSecond = event.isTrusted && event.key === 'Enter' && before && isAtScannersPace(before, event);
-  return Boolean(isSecond && scannedCode(before));
-}
-
-/** Whether the first digit of the code that ends with this key went into a dialog. */
-export function beganOverDialog(event: KeyboardEvent): boolean {
-  const [start] = scanAmong(keysUntil(event));
-  return start !== undefined && start.layers.length > 0;
+/** What was typed right before the last of these keys, with less than `pauseMs` between two. Capitals, and some layouts' digits, need Shift. */
+export function typedBefore<Typed extends TypedKey>(
+  keys: readonly Typed[],
+  isPart: (key: Key) => boolean,
+  pauseMs: number,
+): Typed[] {
+  const backwards = keys.filter(({ event }) => event.key !== 'Shift').reverse();
+  const first = backwards.findIndex(({ event }, place) => {
+    const before = backwards[place + 1]?.event;
+    return !before || !isPart(before) || event.timeStamp - before.timeStamp >= pauseMs;
+  });
+  return backwards.slice(1, first + 1).reverse();
 }
 
 /** Before a key is written into another field than that which had the focus. */
@@ -175,9 +122,8 @@ export function noteEarlierText(field: TypedField): void {
   presses.at(-1)?.undo.set(field, rememberText(field));
 }
 
-/** Gives the fields back what they held before the code that ends with this key. */
-export function takeBackDigits(event: KeyboardEvent): void {
-  const [start] = scanAmong(keysUntil(event));
+/** Gives the fields back what they held before this press. */
+export function takeBackSince(start: Press | undefined): void {
   const since = start ? presses.slice(presses.indexOf(start)) : [];
   // The earliest of a field counts.
   const undo = new Map(since.flatMap((press) => [...press.undo]).reverse());

@@ -1,8 +1,9 @@
 import { toast } from '../ui/toast.ts';
 import { listenToDialogs } from './dialog-keys.ts';
 import { isTypedField, type TypedField } from './field-text.ts';
-import { isDialogOpen, topDialog } from './open-dialogs.ts';
-import { beganOverDialog, followsScan, isStrayPress, scannedCode, takeBackDigits } from './presses.ts';
+import { dialogsOverPage, isDialogOpen } from './open-dialogs.ts';
+import { beganOverDialog, followsScan, scannedCode, takeBackDigits } from './scanned-codes.ts';
+import { isStrayPress } from './stray-presses.ts';
 import { passOver } from './type-ahead.ts';
 
 /**
@@ -20,7 +21,9 @@ export function refuseStrayKeys(ringUp: (code: string) => boolean): void {
 const isRefused = (event: KeyboardEvent) => divertStrayScan(event) || isStrayPress(event);
 
 function refuseOnPage(event: KeyboardEvent): void {
-  if (isDialogOpen() || !isRefused(event)) return;
+  // A `Select` closes its list as well.
+  const isSelect = event.target instanceof Element && event.target.matches('[role="combobox"]');
+  if (isSelect || isDialogOpen() || !isRefused(event)) return;
   event.preventDefault();
   event.stopPropagation();
 }
@@ -67,8 +70,8 @@ export function takeScan(event: KeyboardEvent): string | null {
   return code;
 }
 
-/** Quick hands type a CPF, a telephone, a date or a password at a scanner's pace. None of them has thirteen digits. */
-const isArticle = (code: string) => code.length === 13;
+/** A CPF or a telephone may be scanned as well, from a customer's card. Small goods have codes of eight digits. */
+const isArticle = ({ length }: string) => [8, 12, 13].includes(length);
 
 /** Whether a code may belong into what has the focus. */
 export function takesCodes(focused: EventTarget | null): focused is TypedField {
@@ -82,13 +85,7 @@ export function tellRefusedScan(): void {
   );
 }
 
-/** Spread on anything in a dialog about money or the owner's consent: no article is rung up meanwhile, nor typed into a field. */
-export const refusesArticles = { 'data-refuses-articles': '' };
-
-const refusesAll = () => Boolean(topDialog()?.querySelector('[data-refuses-articles]'));
-
-/** Spread on a text field over which articles are scanned, as a name, a note or a password: none of them goes into it. */
-export const typedByHand = { 'data-typed-by-hand': '' };
+const refusesAll = () => Boolean(dialogsOverPage().at(-1)?.querySelector('[data-refuses-articles]'));
 
 /** For the counter's keys: a dialog that closed in the middle of a scan has had its first digits, and the rest is no code. */
 export function divertCutScan(event: KeyboardEvent): boolean {

@@ -31,50 +31,53 @@ export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: 
   return (event) => (isAwaited || !isDrawn.current) && holdKey(event);
 }
 
-/** For a key that one dialog leaves to the next. */
+/** For a key that one dialog leaves to the next. Answers whether it waits. */
 export function holdKey(event: KeyboardEvent): boolean {
-  const { key, ctrlKey, altKey, metaKey } = event;
-  const isNext = followsHeldKeys(event);
-  const isTypedOn = isNext && /^(.|F\d+)$/u.test(key) && hasChosen() && isStillAwaited();
-  const leadsOn = !ctrlKey && /^(Enter|F2|Arrow(Up|Down))$/.test(key);
-  if (!(isTypedOn || leadsOn) || altKey || metaKey) return false;
-  if (!isNext) {
-    // The button is there.
-    if (key === 'Enter' && event.target instanceof HTMLButtonElement) return false;
-    held = [];
-  }
+  const earlier = followsHeldKeys(event) ? held : [];
+  if (!isMeantAfter(earlier, event)) return false;
+  held = earlier;
   addKey(held, event);
   lastHeld = event;
   return true;
 }
 
-/** Whether a choice is among them. What is typed after one is the next article, its code or the cash, and changes no search. */
-function hasChosen(): boolean {
-  const isEntered = held[0]?.key.startsWith('Arrow') && held.some(({ key }) => key === 'Enter');
-  return isEntered || held.some(({ key }) => key === 'F2');
+/** Whether a key belongs to what is awaited, as those do that wait already. */
+function isMeantAfter(earlier: readonly KeyboardEvent[], event: KeyboardEvent): boolean {
+  const { key, target, ctrlKey, altKey, metaKey } = event;
+  if (altKey || metaKey) return false;
+  if (/^(Enter|F2|Arrow(Up|Down))$/.test(key) && !ctrlKey) {
+    const pressesButton = key === 'Enter' && target instanceof HTMLButtonElement;
+    return earlier.length > 0 || !pressesButton;
+  }
+  // What is typed after a choice is the next article, its code or the cash, and changes no search.
+  return /^(.|F\d+)$/u.test(key) && hasChosen(earlier) && isStillAwaited(earlier);
+}
+
+function hasChosen(keys: readonly KeyboardEvent[]): boolean {
+  const isEntered = keys[0]?.key.startsWith('Arrow') && keys.some(({ key }) => key === 'Enter');
+  return isEntered || keys.some(({ key }) => key === 'F2');
 }
 
 /** Later than this F5 must reload a page whose list hangs. */
-function isStillAwaited(): boolean {
-  const [first] = held;
+function isStillAwaited([first]: readonly KeyboardEvent[]): boolean {
   return first !== undefined && performance.now() - first.timeStamp < LONGEST_WAIT_MS;
 }
 
-/** Where Enter and F2 have a meaning without the list, as in a search field: the arrow down leads into it, and the keys after that one. */
+/** For a search, where Enter and F2 act without its list: whether a key is meant for that, as the arrow down is that leads there, and all after it. */
 export function isForList(event: KeyboardEvent): boolean {
   return event.key === 'ArrowDown' || followsHeldKeys(event);
 }
 
-/** For a key that is meant for something else, as the Enter of a scan, and its `digits` before it: the other keys go on waiting. */
-export function passOver(event: KeyboardEvent, digits = 0): void {
-  if (!followsHeldKeys(event)) return;
+/** A scan is none of the waiting keys, which go on waiting: not its Enter, nor the `digits` before it that have joined them. */
+export function passOver(enter: KeyboardEvent, digits = 0): void {
+  if (!followsHeldKeys(enter)) return;
   held = held.slice(0, held.length - digits);
-  lastHeld = event;
+  lastHeld = enter;
 }
 
 /** Each may lead to the next thing that is read, for which the others wait again. */
 export function pressHeldKeys(): void {
-  const keys = followsHeldKeys() && isStillAwaited() ? held : [];
+  const keys = followsHeldKeys() && isStillAwaited(held) ? held : [];
   held = [];
   pressAll(keys);
 }
@@ -113,8 +116,8 @@ export async function openWithTypeAhead<Answer>(
     return true;
   }
 
-  // Over a dialog they are nobody else's, be it a scan's: the next one tells what was meant for it.
-  const leaveDialogs = listenToDialogs('screen', hold);
+  // Over a dialog they are nobody else's, be it a scan's: the next one tells what was meant for it. Escape still leaves this one.
+  const leaveDialogs = listenToDialogs('screen', (event) => event.key !== 'Escape' && hold(event));
   window.addEventListener('keydown', hold, listening);
   window.addEventListener('focusin', forgetForDialog, listening);
   const answer = await ready.finally(() => {
@@ -131,9 +134,10 @@ function addKey(keys: KeyboardEvent[], event: KeyboardEvent, maySecond = false):
   if (isMeant) keys.push(copyOf(event));
 }
 
-/** Made at once, it keeps the key's time, by which a scanner is told from a hand. */
-export function copyOf({ key, ctrlKey }: KeyboardEvent): KeyboardEvent {
-  return new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true, cancelable: true });
+/** It keeps the key's time, by which a scanner is told from a hand. */
+export function copyOf({ key, ctrlKey, timeStamp }: KeyboardEvent): KeyboardEvent {
+  const copy = new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true, cancelable: true });
+  return Object.defineProperty(copy, 'timeStamp', { value: timeStamp });
 }
 
 export function pressAll(keys: KeyboardEvent[]): void {

@@ -1,5 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { refusesArticles } from '../keys/stray-scans.ts';
+import { refusesArticles } from '../keys/marks.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog } from '../ui/dialogs/dialog.tsx';
 import { DialogBody } from '../ui/dialogs/dialog-body.tsx';

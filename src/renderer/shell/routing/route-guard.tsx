@@ -1,5 +1,5 @@
 import { CloudOff, LockKeyhole } from 'lucide-react';
-import { type ReactNode, useSyncExternalStore } from 'react';
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { Redirect } from 'wouter';
 import { useBackendStatus } from '../../data/backend-status.ts';
 import type { PermissionCode } from '../../data/session/permission-code.ts';
@@ -20,14 +20,12 @@ interface RouteGuardProps {
   children: ReactNode;
 }
 
-/** Shows a screen only to those who may use it, and only while it can be used, or holds typed work or a dialog that would go with it. */
+/** Shows a screen only to those who may use it, and only while it can be used. */
 export function RouteGuard({ path, children }: RouteGuardProps) {
-  const { isBackendOnline } = useBackendStatus();
-  useStore(works);
-  const isHeldByDialog = useSyncExternalStore(subscribeDialogs, isDialogOpen);
+  const isUnavailable = useIsUnavailable(path);
   const user = getStoredUser();
   if (!user) return null;
-  if (isPathBlockedOffline(path, isBackendOnline) && !isWorkTyped() && !isHeldByDialog) {
+  if (isUnavailable) {
     return (
       <BlockedScreen
         icon={<CloudOff />}
@@ -46,6 +44,22 @@ export function RouteGuard({ path, children }: RouteGuardProps) {
       {children}
     </PermissionGate>
   );
+}
+
+/**
+ * True for a screen that needs the server, while that is away. One that was open before stays as long as typed work or a dialog
+ * would go with it: a payment may be under way. A dialog that opens later, as those of the shell do, brings no screen back.
+ */
+function useIsUnavailable(path: string): boolean {
+  const { isBackendOnline } = useBackendStatus();
+  useStore(works);
+  const isDialogShown = useSyncExternalStore(subscribeDialogs, isDialogOpen);
+  const [openPath, setOpenPath] = useState<string | null>(null);
+  const isHeld = path === openPath && (isWorkTyped() || isDialogShown);
+  const isUnavailable = isPathBlockedOffline(path, isBackendOnline) && !isHeld;
+  const nextOpen = isUnavailable ? null : path;
+  if (nextOpen !== openPath) setOpenPath(nextOpen);
+  return isUnavailable;
 }
 
 interface PermissionGateProps {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { Credentials } from '../../data/session/online-login.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { inForm, useSave } from '../form/use-save.ts';
-import { typedByHand } from '../keys/stray-scans.ts';
+import { typedByHand } from '../keys/marks.ts';
 import { typeOver } from '../login/type-over.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog } from '../ui/dialogs/dialog.tsx';

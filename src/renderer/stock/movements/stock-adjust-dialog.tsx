@@ -10,6 +10,7 @@ import { refreshProducts } from '../../products/refresh-products.ts';
 import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
@@ -110,7 +111,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
             </Field>
           )}
           <Field label="Motivo (opcional)" className="col-span-full">
-            <TextField placeholder="Motivo do ajuste..." {...form.text('motivo')} />
+            <TextField {...typedByHand} placeholder="Motivo do ajuste..." {...form.text('motivo')} />
           </Field>
         </div>
       </DialogBody>

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { ArrowLeft, FileUp, ScanBarcode, Search, Upload, X } from 'lucide-react';
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import { onlyDigits } from '../../data/digits.ts';
-import { scannedCode } from '../../shell/keys/presses.ts';
+import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { scannedCode } from '../../shell/keys/scanned-codes.ts';
 import { StatusDot } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Choice } from '../../shell/ui/choice.tsx';
@@ -23,9 +24,22 @@ export function NotaIntake({ onRead }: { onRead: (read: ReadNota) => void }) {
   const intake = useNotaIntake(onRead);
   const status = useQuery(statusNfeEntradaQuery());
 
-  if (!mode) return <EntryChoices status={status.isError ? unknownStatus : status.data} onChoose={setMode} />;
+  // Also over a button, and behind the key of a note that SEFAZ didn't know, where the field has no room left.
+  const scans = useDialogKeys((event) => {
+    const scanned = scannedCode(event);
+    if (scanned?.length !== ACCESS_KEY_LENGTH || !status.data?.disponivel) return false;
+    if (intake.busy) return true;
+    setMode('chave');
+    setKey(scanned);
+    void intake.fetchNotaByAccessKey(scanned);
+    return true;
+  }, 'scans');
+
+  if (!mode) {
+    return <EntryChoices ref={scans} status={status.isError ? unknownStatus : status.data} onChoose={setMode} />;
+  }
   return (
-    <div className="space-y-3">
+    <div ref={scans} className="space-y-3">
       <Button variant="quiet" size="sm" icon={<ArrowLeft />} className="-ml-2.5" onClick={() => setMode(null)}>
         Voltar
       </Button>
@@ -44,14 +58,7 @@ export function NotaIntake({ onRead }: { onRead: (read: ReadNota) => void }) {
                 className="font-mono"
                 value={key}
                 onChange={({ target }) => setKey(onlyDigits(target.value).slice(0, ACCESS_KEY_LENGTH))}
-                onKeyDown={(event) => {
-                  if (event.key !== 'Enter') return;
-                  // The next note's key finds no room behind one that SEFAZ didn't know.
-                  const scanned = scannedCode(event.nativeEvent);
-                  const entered = scanned?.length === ACCESS_KEY_LENGTH ? scanned : key;
-                  setKey(entered);
-                  void intake.fetchNotaByAccessKey(entered);
-                }}
+                onKeyDown={(event) => event.key === 'Enter' && intake.fetchNotaByAccessKey(key)}
               />
               <Button
                 variant="primary"
@@ -102,9 +109,15 @@ const unknownStatus: StatusNfeEntrada = {
   motivo: 'Disponível apenas no módulo fiscal com certificado A1 válido.',
 };
 
-function EntryChoices({ status, onChoose }: { status?: StatusNfeEntrada; onChoose: (mode: EntryMode) => void }) {
+interface EntryChoicesProps {
+  ref: Ref<HTMLDivElement>;
+  status?: StatusNfeEntrada;
+  onChoose: (mode: EntryMode) => void;
+}
+
+function EntryChoices({ ref, status, onChoose }: EntryChoicesProps) {
   return (
-    <div className="space-y-2">
+    <div ref={ref} className="space-y-2">
       <Choice
         icon={<ScanBarcode />}
         name="Digitar ou bipar chave"

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { ConsumerCorrection } from '../../../sale/consumer/consumer-correction.tsx';
 import { ConsumerQuestion } from '../../../sale/consumer/consumer-question.tsx';
 import { NfeRecipientDialog } from '../../../sale/consumer/nfe-recipient-dialog.tsx';
@@ -9,7 +10,7 @@ import { givesWayToCards } from '../../screen/use-scanned-cards.ts';
 import type { ClosingFollowUp } from './closing-follow-up.ts';
 import { ClosingSuccessDialog } from './closing-success-dialog.tsx';
 
-export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
+export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }): ReactElement | null {
   const { dialog, ...closed } = useStore(followUp.state);
 
   switch (dialog?.name) {
@@ -50,7 +51,7 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
     }
     case 'recipient':
       return <NfeRecipientDialog onConfirm={({ id }) => followUp.emitNfeTo(id)} onClose={followUp.showSuccess} />;
-    default:
+    case undefined:
       return null;
   }
 }

@@ -2,7 +2,7 @@ import { Check } from 'lucide-react';
 import { formatCentavos } from '../../../data/money.ts';
 import { isCash, isMixed } from '../../../data/payment-codes.ts';
 import { CreditLimitDialog } from '../../../sale/authorization/credit-limit-dialog.tsx';
-import { asks } from '../../../shell/keys/presses.ts';
+import { asks } from '../../../shell/keys/marks.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';

@@ -2,13 +2,13 @@ import { Plus } from 'lucide-react';
 import { useState } from 'react';
 import { formatCentavos, formatDecimal2 } from '../../../data/money.ts';
 import { newId } from '../../../data/new-id.ts';
+import { canBeInMixed } from '../../../data/payment-codes.ts';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { useEnterInField } from '../../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
-import { servesMixedLine } from '../method-rules.ts';
 import { MethodSelect, useMethodLook } from '../method-select.tsx';
 import { PaymentRow } from '../payment-row.tsx';
 import {
@@ -97,7 +97,7 @@ function NextLine({ remaining, isFirst, onAdd }: NextLineProps) {
         <Field label="Forma">
           <MethodSelect
             autoFocus={!isFirst}
-            offers={servesMixedLine}
+            offers={canBeInMixed}
             value={tender.metodo}
             onValueChange={(metodo) => setTender({ ...tender, metodo })}
           />

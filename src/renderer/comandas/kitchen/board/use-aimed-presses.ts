@@ -1,5 +1,5 @@
 import { type MouseEvent, type UIEvent, useLayoutEffect, useMemo, useRef } from 'react';
-import { REACTION_MS } from '../../../shell/keys/presses.ts';
+import { REACTION_MS } from '../../../shell/keys/paces.ts';
 import type { KitchenGroup } from '../preparation-groups.ts';
 
 interface Drawing {

@@ -179,8 +179,8 @@ function isNumber(value: unknown): boolean {
 }
 
 function isFoundBy(wanted: string, cliente: OfflineRow): boolean {
-  const held = (fields: readonly string[]) => fields.map((field) => cliente[field]);
-  return matchesSearch(wanted, ...held(searchedWords)) || matchesNumber(wanted, ...held(searchedNumbers));
+  const valuesOf = (fields: readonly string[]) => fields.map((field) => cliente[field]);
+  return matchesSearch(wanted, ...valuesOf(searchedWords)) || matchesNumber(wanted, ...valuesOf(searchedNumbers));
 }
 
 const searchedWords = ['nome', 'nome_fantasia', 'email'];

@@ -1,7 +1,7 @@
 import { Check, ChefHat, type LucideIcon, Printer, Truck, X } from 'lucide-react';
 import { type MouseEvent, useLayoutEffect, useRef } from 'react';
 import { useSave } from '../../../shell/form/use-save.ts';
-import { REACTION_MS } from '../../../shell/keys/presses.ts';
+import { REACTION_MS } from '../../../shell/keys/paces.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import type { ButtonSize, ButtonVariant } from '../../../shell/ui/button-classes.ts';
 import { classes } from '../../../shell/ui/classes.ts';

@@ -77,6 +77,8 @@ export function AddressFields({ id, form, values, errors, cepHint, isLocating }:
         <label className="mt-6.5 flex h-12 cursor-pointer items-center gap-2.5 font-medium">
           <input
             type="checkbox"
+            // Tab leads from a number to the complement, which would be typed over this one.
+            tabIndex={values.numero && !values.semNumero ? -1 : undefined}
             checked={values.semNumero}
             onChange={(event) => form.type({ semNumero: event.currentTarget.checked })}
             className="size-5 accent-(--delivery-primary)"

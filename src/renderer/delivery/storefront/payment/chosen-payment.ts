@@ -1,3 +1,4 @@
+import { isOnlineCard, isPixOnline } from '../../../data/payment-codes.ts';
 import type { StorefrontPaymentMethod } from '../api/public-store-record.ts';
 import { lowerText } from '../rules/delivery-text-rules.ts';
 import { isOnlinePaymentMethod, STORE_CREDIT_METHOD_ID } from '../rules/payment-method-rules.ts';
@@ -22,14 +23,12 @@ export function chosenPayment(
 ): ChosenPayment {
   const isStoreCredit = formaPagamentoId === STORE_CREDIT_METHOD_ID;
   const forma = isStoreCredit ? undefined : formasPagamento.find(({ id }) => id === formaPagamentoId);
-  const isOnline = isOnlinePaymentMethod(forma);
-  const code = lowerText(forma?.codigo);
   return {
     forma,
     isStoreCredit,
     isCash: lowerText(forma?.nome).includes('dinheiro'),
-    isOnline,
-    isOnlineCard: isOnline && ['cartao_credito_online', 'cartao_debito_online'].includes(code),
-    isOnlinePix: isOnline && code === 'pix_online',
+    isOnline: isOnlinePaymentMethod(forma),
+    isOnlineCard: isOnlineCard(forma?.codigo),
+    isOnlinePix: isPixOnline(forma?.codigo),
   };
 }

@@ -1,4 +1,4 @@
-import { ONLINE_PAYMENT_CODES } from '../../../data/payment-codes.ts';
+import { isOnlinePayment } from '../../../data/payment-codes.ts';
 import type { StorefrontPaymentMethod } from '../api/public-store-record.ts';
 import { lowerText } from '../rules/delivery-text-rules.ts';
 import { isOnlinePaymentMethod } from '../rules/payment-method-rules.ts';
@@ -36,20 +36,16 @@ function isOfferedOnSite(forma: StorefrontPaymentMethod, { permiteFiado }: Payme
 
 /** An online code without its gateway can't be paid anywhere: nobody takes it at the door. */
 function isPaidOnSite(forma: StorefrontPaymentMethod): boolean {
-  return hasOnlineCode(forma) || isOnlineGatewayMethod(forma);
+  return isOnlinePayment(forma.codigo) || isOnlineGatewayMethod(forma);
 }
 
 function isOnlineGatewayMethod(forma: StorefrontPaymentMethod): boolean {
   const isReady = forma.usa_gateway === true && forma.ativo_online === true && forma.online_disponivel !== false;
   const saysOnline = [forma.nome, forma.descricao].some((text) => lowerText(text).includes('online'));
-  return isReady && (hasOnlineCode(forma) || saysOnline);
+  return isReady && (isOnlinePayment(forma.codigo) || saysOnline);
 }
 
 /** Bought now and paid to the store later. */
 function isOnAccountMethod({ codigo, nome }: StorefrontPaymentMethod): boolean {
   return lowerText(codigo) === 'prazo' || /fiado|prazo/.test(lowerText(nome));
-}
-
-function hasOnlineCode({ codigo }: StorefrontPaymentMethod): boolean {
-  return ONLINE_PAYMENT_CODES.includes(lowerText(codigo));
 }

@@ -1,4 +1,4 @@
-import { ONLINE_PAYMENT_CODES } from '../../../data/payment-codes.ts';
+import { isOnlinePayment } from '../../../data/payment-codes.ts';
 import type { StorefrontPaymentMethod, StorefrontSettings } from '../api/public-store-record.ts';
 import { lowerText } from './delivery-text-rules.ts';
 
@@ -13,7 +13,7 @@ type NamedMethod = Pick<StorefrontPaymentMethod, 'nome' | 'codigo' | 'descricao'
 export function isOnlinePaymentMethod(method: NamedMethod | null | undefined): boolean {
   if (!method) return false;
   const [code, name, description] = [method.codigo, method.nome, method.descricao].map(lowerText) as TextTriple;
-  if (ONLINE_PAYMENT_CODES.includes(code) || name.includes('online') || description.includes('online')) return true;
+  if (isOnlinePayment(code) || name.includes('online') || description.includes('online')) return true;
   if (['credito_cliente', 'prazo'].includes(code)) return false;
   return WALLETS.some((wallet) => name.includes(wallet));
 }

@@ -1,7 +1,7 @@
 import { LoaderCircle, WandSparkles } from 'lucide-react';
 import { onlyDigits } from '../../../data/digits.ts';
+import { scannedText } from '../../../sale/search/scanned-text.ts';
 import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
-import { scannedCode } from '../../../shell/keys/presses.ts';
 import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
@@ -31,9 +31,9 @@ interface ProductBasicInfoStepProps {
 export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfoStepProps) {
   const { values, errors } = form;
   const tipo = values.tipo_produto;
-  // A new packaging's code would follow the old one.
-  const barcode = useDialogKeys<HTMLInputElement>((event) => {
-    const scanned = event.target === barcode.current && scannedCode(event);
+  // The scanned code of a new packaging would follow the old one.
+  const barcodeField = useDialogKeys<HTMLInputElement>((event) => {
+    const scanned = event.target === barcodeField.current && scannedText(event);
     if (scanned) form.change({ codigo_barras: scanned });
     return false;
   });
@@ -46,7 +46,12 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
       <Field label="Código Interno (SKU)">
         <div className="flex gap-2">
           <TextField placeholder="Ex: 0921" {...form.text('codigo')} />
-          <GenerateButton label="Gerar código interno curto e único" field="codigo" codes={codes} />
+          <GenerateButton
+            label="Gerar código interno curto e único"
+            field="codigo"
+            codes={codes}
+            value={values.codigo}
+          />
         </div>
       </Field>
       <Field label="Tipo de Produto">
@@ -61,7 +66,7 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
       <Field label="Código de Barras">
         <div className="flex gap-2">
           <TextField
-            ref={barcode}
+            ref={barcodeField}
             placeholder="Ex: 7894900011517"
             {...form.text('codigo_barras')}
             onChange={({ target }) => form.change({ codigo_barras: withoutPrintedBlanks(target.value) })}
@@ -70,6 +75,7 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
             label="Gerar código de barras aleatório único"
             field="codigo_barras"
             codes={codes}
+            value={values.codigo_barras}
             disabled={isSaving}
           />
         </div>
@@ -104,13 +110,22 @@ interface GenerateButtonProps {
   label: string;
   field: CodeField;
   codes: CodeGenerators;
+  /** Of the field. */
+  value: string;
   disabled?: boolean;
 }
 
-function GenerateButton({ field, codes, ...button }: GenerateButtonProps) {
+function GenerateButton({ field, codes, value, ...button }: GenerateButtonProps) {
   const isGenerating = codes.isGenerating(field);
   return (
-    <IconButton variant="secondary" aria-busy={isGenerating} onClick={() => codes.generate(field)} {...button}>
+    <IconButton
+      variant="secondary"
+      // Tab leads from a code that was typed to the next field, which would be filled in here.
+      tabIndex={value ? -1 : undefined}
+      aria-busy={isGenerating}
+      onClick={() => codes.generate(field)}
+      {...button}
+    >
       {isGenerating ? <LoaderCircle className="animate-spin" /> : <WandSparkles />}
     </IconButton>
   );

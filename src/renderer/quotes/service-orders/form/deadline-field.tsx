@@ -22,8 +22,9 @@ export function DeadlineField({ value, onValueChange }: DeadlineFieldProps) {
     >
       <div className="flex gap-2">
         <DateField min={today} value={value} onValueChange={onValueChange} />
+        {/* Tab leads to the next field. The date's own keys empty it as well. */}
         {value && (
-          <IconButton label="Limpar prazo" onClick={() => onValueChange('')}>
+          <IconButton label="Limpar prazo" tabIndex={-1} onClick={() => onValueChange('')}>
             <X />
           </IconButton>
         )}

@@ -30,8 +30,7 @@ export function CashInDrawerDialog({ detalhes, onClose }: CashInDrawerDialogProp
         aparece aqui.
       </Notice>
       {detalhes.length === 0 && <EmptyState icon={<Banknote />} title="Nenhuma venda em dinheiro neste período" />}
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it. */}
-      <ul tabIndex={0} className="space-y-2">
+      <ul className="space-y-2">
         {detalhes.map((payment) => (
           <CashPayment key={payment.pagamentoId} payment={payment} />
         ))}

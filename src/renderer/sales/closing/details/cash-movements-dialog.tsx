@@ -41,8 +41,7 @@ function Movements({ onClose, filtroTipo, date, periodo }: Omit<CashMovementsDia
         empty={<EmptyState icon={icon} title={`Nenhum ${word} registrado hoje.`} />}
       >
         {(movements) => (
-          // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it.
-          <ul tabIndex={0} className="-my-2 divide-y divide-line">
+          <ul className="-my-2 divide-y divide-line">
             {movements.map((movement) => (
               <Movement key={movement.id} {...movement} />
             ))}

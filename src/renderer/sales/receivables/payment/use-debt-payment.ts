@@ -5,7 +5,7 @@ import type { FormaPagamento } from '../../../data/company/formas-pagamento-reco
 import { todaySaoPaulo } from '../../../data/days.ts';
 import { dueDayFault } from '../../../data/due-day.ts';
 import { finiteNumber } from '../../../data/numbers.ts';
-import { isOnlinePayment, needsCustomer, normalizePaymentCode } from '../../../data/payment-codes.ts';
+import { isOnCredit, isOnlinePayment, needsCustomer } from '../../../data/payment-codes.ts';
 import { allocateAmount, allocateMixed, amountStanding, type MixedAmounts, proposedDueDate } from './allocation.ts';
 import { type PendingPaymentEntry, totalOf } from './pending-entries.ts';
 
@@ -90,7 +90,7 @@ const inFull = (centavos: number): Typed => ({ amount: centavos, received: centa
 /** A debt isn't paid with another debt, and nothing here would charge an online method. */
 function debtMethods(methods: FormaPagamento[]): FormaPagamento[] {
   return methods
-    .filter(({ codigo }) => normalizePaymentCode(codigo) !== 'prazo' && !isOnlinePayment(codigo))
+    .filter(({ codigo }) => !isOnCredit(codigo) && !isOnlinePayment(codigo))
     .sort((one, other) => (one.ordens ?? 0) - (other.ordens ?? 0));
 }
 

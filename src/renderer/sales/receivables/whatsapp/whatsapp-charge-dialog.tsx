@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { isAxiosError } from 'axios';
 import { LoaderCircle, MessageCircle, Send } from 'lucide-react';
-import { useState } from 'react';
+import { type MouseEvent, useRef, useState } from 'react';
 import type { CobrancaWhatsapp } from '../../../customers/cliente-record.ts';
 import { cobrancaWhatsappQuery, enviarCobrancaWhatsappCliente } from '../../../customers/clientes.ts';
 import { refusalMessage } from '../../../data/api-error.ts';
@@ -9,6 +9,7 @@ import { formatCentavos } from '../../../data/money.ts';
 import { useOfflineMode } from '../../../data/offline-mode.ts';
 import { FormModal } from '../../../shell/form/form-modal.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
+import { REACTION_MS } from '../../../shell/keys/paces.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { classes } from '../../../shell/ui/classes.ts';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
@@ -45,8 +46,11 @@ function OpenDialog({ cliente, onClose }: { cliente: Debtor; onClose: () => void
   const saving = useSave();
   const isMounted = useIsMounted();
   const message = draft.text.trim();
+  const refusedAt = useRef(Number.NEGATIVE_INFINITY);
 
-  function send() {
+  function send({ timeStamp }: MouseEvent) {
+    // Whoever presses again at once, or out of impatience, hasn't read the warning yet.
+    if (timeStamp - refusedAt.current < REACTION_MS) return;
     changeDraft({ error: null });
     void saving.run({
       write: () => enviarCobrancaWhatsappCliente(cliente.id, message, draft.isResend),
@@ -57,6 +61,7 @@ function OpenDialog({ cliente, onClose }: { cliente: Debtor; onClose: () => void
   }
 
   function tellRefusal(reason: unknown) {
+    refusedAt.current = performance.now();
     const error = refusalMessage(reason, 'Não foi possível enviar agora. Tente de novo em alguns minutos.');
     const isRecent = isAxiosError(reason) && reason.response?.data?.codigo === 'COBRANCA_RECENTE';
     if (isMounted.current) changeDraft({ error, isResend: draft.isResend || isRecent });
@@ -75,7 +80,7 @@ function OpenDialog({ cliente, onClose }: { cliente: Debtor; onClose: () => void
       customFooter={
         <>
           <Button onClick={onClose}>Fechar</Button>
-          {/* Another button, without the focus: the second Enter of a double press would send it in spite of the warning. */}
+          {/* "Enviar mesmo assim" is another button, without the focus: an Enter that is held down must not press it. */}
           <Button
             key={String(draft.isResend)}
             variant="confirm"

@@ -8,7 +8,7 @@ import { buscarProdutoPorCodigoBarras, listarProdutos, produtosKey } from '../..
 import { chargedPrice } from '../../../sale/ringing/article-price.ts';
 import { isDigitsOnly } from '../../../sale/search/look-up-code.ts';
 import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
-import { scannedCode } from '../../../shell/keys/presses.ts';
+import { scannedCode } from '../../../shell/keys/scanned-codes.ts';
 import { takeScan } from '../../../shell/keys/stray-scans.ts';
 import { useKeysAhead } from '../../../shell/keys/type-ahead.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';

@@ -1,10 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { mayHaveBeenTaken, refusalMessage } from '../../../data/api-error.ts';
 import { addDays, localDay } from '../../../data/days.ts';
 import { newId } from '../../../data/new-id.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
-import { keptList } from '../../../shell/kept-list.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { dayDate, shortDay } from '../booking-dates.ts';
 import {
@@ -18,16 +17,13 @@ import { writeCustomerCache } from '../customer-cache.ts';
 import { horariosOcupadosKey, horariosOcupadosQuery, profissionaisQuery, publicBookingApi } from '../public-booking.ts';
 import type { ServicoPublico } from '../public-booking-record.ts';
 import type { CustomerData } from './customer-form.ts';
+import { useCart } from './use-cart.ts';
 
 export type Booking = ReturnType<typeof useBooking>;
 
 /** What a customer has chosen of a service, and the bookings that come of it. */
 export function useBooking(slug: string, servico: ServicoPublico) {
-  /** Who loads the page anew before the answer finds them: their own time would seem taken, and they would book another. */
-  const unanswered = keptList<BookingEntry>(() => `agendamento_publico_sem_resposta:${slug}`, 'sessionStorage');
-  const leave = useEffectEvent(() => unanswered.change(() => []));
-  useEffect(() => () => leave(), []);
-  const [cart, setCart] = useState(() => unanswered.read().filter((entry) => entry.day >= localDay(new Date())));
+  const [cart, setCart] = useCart(slug);
   const [view, setView] = useState<'selection' | 'summary' | 'done'>(cart.length > 0 ? 'summary' : 'selection');
   const [booked, setBooked] = useState<readonly BookingEntry[]>([]);
   const [colaboradorId, setColaboradorId] = useState('');
@@ -78,7 +74,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
 
   /** Each entry is a booking of its own: those that fail stay in the cart. Answers the others, and the first failure. */
   async function bookAll(customer: CustomerData) {
-    unanswered.change(() => cart);
+    setCart(cart.map((entry) => ({ ...entry, isUnanswered: true })));
     const answers = await Promise.allSettled(
       cart.map((entry) =>
         publicBookingApi.createPublicBooking(slug, {
@@ -94,13 +90,17 @@ export function useBooking(slug: string, servico: ServicoPublico) {
         }),
       ),
     );
-    const isBooked = (_: BookingEntry, index: number) => answers[index]?.status === 'fulfilled';
-    const succeeded = cart.filter(isBooked);
+    const succeeded = cart.filter((_, index) => answers[index]?.status === 'fulfilled');
     setBooked((before) => [...before, ...succeeded]);
-    setCart(cart.filter((entry, index) => !isBooked(entry, index)));
+    setCart(
+      cart.flatMap((entry, index) => {
+        const answer = answers[index];
+        if (answer?.status !== 'rejected') return [];
+        return { ...entry, isUnanswered: entry.isUnanswered || mayHaveBeenTaken(answer.reason) };
+      }),
+    );
     if (succeeded.length > 0) writeCustomerCache(slug, customer);
     const failure = answers.find((answer) => answer.status === 'rejected');
-    unanswered.change(() => cart.filter((_, index) => isInDoubt(answers[index])));
     return { succeeded, failure };
   }
 
@@ -136,7 +136,6 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     remove(entry: BookingEntry) {
       const left = cart.filter((one) => one !== entry);
       setCart(left);
-      unanswered.change((entries) => entries.filter(({ id }) => id !== entry.id));
       if (left.length === 0 && booked.length > 0) {
         toast.dismiss();
         setView('done');
@@ -146,16 +145,19 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     book(customer: CustomerData): void {
       setView('summary');
       toast.dismiss();
-      let already = '';
+      let more: string[] = [];
       void saving.run({
         async write() {
           const { succeeded, failure } = await bookAll(customer);
-          already = succeeded.map(bookedText).join(' ');
-          if (failure) throw failure.reason;
+          more = succeeded.map(bookedText);
+          if (!failure) return;
+          const isInDoubt = cart.some((entry) => entry.isUnanswered && !succeeded.includes(entry));
+          if (isInDoubt && !mayHaveBeenTaken(failure.reason)) more.unshift(EARLIER_TRY);
+          throw failure.reason;
         },
         failure(error) {
           const reason = refusalMessage(error, mayHaveBeenTaken(error) ? ANSWER_LOST : 'Ocorreu um erro inesperado');
-          const news = already ? `${reason.replace(/\.$/, '')}. ${already}` : reason;
+          const news = more.length > 0 ? [`${reason.replace(/\.$/, '')}.`, ...more].join(' ') : reason;
           toast.error('Erro ao criar agendamentos', news);
         },
         refresh: [horariosOcupadosKey(slug)],
@@ -167,9 +169,8 @@ export function useBooking(slug: string, servico: ServicoPublico) {
 
 const ANSWER_LOST = 'A resposta não chegou. Confira em “Meus agendamentos” antes de tentar de novo.';
 
-function isInDoubt(answer: PromiseSettledResult<unknown> | undefined): boolean {
-  return answer?.status === 'rejected' && mayHaveBeenTaken(answer.reason);
-}
+/** Of a refusal: the time may be taken by the customer's own booking. */
+const EARLIER_TRY = 'A tentativa anterior pode ter sido gravada: confira em “Meus agendamentos”.';
 
 function bookedText({ servico, day, hora }: BookingEntry): string {
   return `${servico.nome} em ${shortDay(dayDate(day))} às ${hora} está agendado.`;

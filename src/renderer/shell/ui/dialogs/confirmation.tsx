@@ -1,5 +1,6 @@
 import { AlertDialog } from 'radix-ui';
 import { type ComponentProps, type ReactElement, type ReactNode, type Ref, useState } from 'react';
+import { asks } from '../../keys/marks.ts';
 import { Button } from '../button.tsx';
 import { classes } from '../classes.ts';
 import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
@@ -51,7 +52,7 @@ export function Confirmation({
         >
           <AlertDialog.Content
             ref={ref}
-            data-asks=""
+            {...asks}
             {...focusReturn}
             onEscapeKeyDown={keepOpen}
             className={classes(

@@ -9,13 +9,13 @@ interface DialogBodyProps extends ComponentProps<'div'> {
   isSteady?: boolean;
 }
 
-/** The only part of a dialog that scrolls. */
+/** The only part of a dialog that scrolls. With no button in it or below it, only `tabIndex={0}` lets the keyboard do so. */
 export function DialogBody({ isLocked, isSteady, className, ...props }: DialogBodyProps) {
   const body = (
     <div
       {...props}
       className={classes(
-        'min-h-0 flex-1 overflow-y-auto px-gutter-5 py-5',
+        'min-h-0 flex-1 overflow-y-auto px-gutter-5 py-5 -outline-offset-2',
         // In a low window head and foot have their room first.
         isSteady && 'sm:min-h-[min(16rem,calc(var(--visible-height,100dvh)-24rem))]',
         className,

@@ -1,5 +1,6 @@
 import { Dialog as RadixDialog } from 'radix-ui';
 import type { ComponentProps } from 'react';
+import { asks } from '../../keys/marks.ts';
 import { classes } from '../classes.ts';
 import { keepFocus, keepingEntries } from './click-beside.ts';
 import { keepOpen } from './escape-to-close.ts';
@@ -49,7 +50,7 @@ export function Dialog({
             onEscapeKeyDown={keepOpen}
             {...keepingEntries(overlay)}
             data-small={size === 'sm' ? '' : undefined}
-            data-asks={endsStep ? '' : undefined}
+            {...(endsStep && asks)}
             {...props}
             className={classes(
               'flex h-dvh w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[max(90dvh,36rem)] sm:w-[90%] sm:rounded-dialog',

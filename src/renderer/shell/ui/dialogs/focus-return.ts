@@ -169,6 +169,6 @@ export function focusFirstField(event: Event) {
   const frame = event.currentTarget as HTMLElement;
   const field =
     frame.querySelector<HTMLElement>('[data-focus]:enabled') ??
-    frame.querySelector<HTMLElement>(':is(input, textarea, [role="combobox"]):enabled:not([hidden])');
+    frame.querySelector<HTMLElement>(':is(input, textarea, [role="combobox"]):enabled:not([hidden], [inert] *)');
   (isTouchScreen() || !field ? frame : field).focus();
 }

@@ -1,6 +1,6 @@
 import { CircleExclamationPoint } from 'lucide-react';
 import { type ChangeEvent, type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
-import { REACTION_MS } from '../../keys/presses.ts';
+import { REACTION_MS } from '../../keys/paces.ts';
 import { FIRST_DAY, holdsIncompleteDate } from './incomplete-date.ts';
 import { TextField, type TextFieldProps } from './text-field.tsx';
 import { typedDate } from './typed-date.ts';

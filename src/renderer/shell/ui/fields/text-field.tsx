@@ -3,6 +3,7 @@ import { classes } from '../classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
 import { typedAnew } from './typed-anew.ts';
+import { typedAsWhole } from './typed-time.ts';
 
 export interface TextFieldProps extends Omit<ComponentProps<'input'>, 'size'> {
   size?: FieldSize;
@@ -31,10 +32,7 @@ export function TextField({ size = 'md', icon, action, isTypedAnew, className, .
         data-number={isReplaced && isForNumber(props) ? '' : undefined}
         {...wired}
         {...(isReplaced && typedAnew(props))}
-        onKeyDown={(event) => {
-          props.onKeyDown?.(event);
-          if (event.key === 'Tab' && !event.shiftKey) passOverPicker(event.currentTarget);
-        }}
+        {...(props.type === 'time' && typedAsWhole(props))}
         className={classes(
           fieldClasses,
           fieldSizes[size],
@@ -48,17 +46,6 @@ export function TextField({ size = 'md', icon, action, isTypedAnew, className, .
     </span>
   );
 }
-
-/**
- * The browser's stop after the last part of a date or time: what is typed there for the next field would be lost, or replace this one.
- * The space bar opens it, too.
- */
-function passOverPicker({ classList }: Element): void {
-  classList.add(withoutPicker);
-  setTimeout(() => classList.remove(withoutPicker));
-}
-
-const withoutPicker = '[&::-webkit-calendar-picker-indicator]:hidden';
 
 function isForNumber({ type, inputMode }: ComponentProps<'input'>): boolean {
   return type === 'number' || inputMode === 'decimal' || inputMode === 'numeric';

@@ -1,4 +1,5 @@
 import { useId, useState } from 'react';
+import { noteEarlierText } from '../../keys/presses.ts';
 import type { ResultRowPlace } from '../tables/result-row.tsx';
 
 /**
@@ -21,6 +22,14 @@ export function useSearchedList(length: number, start = 0) {
     /** To the next row or the one before, and no further than the list goes. */
     step: (by: 1 | -1) => setActive((from) => Math.max(Math.min(from + by, last), Math.min(from, 0))),
   };
+}
+
+/** For a dialog's keys: what is typed belongs in its search, also after a click or a Tab has taken the focus away, and on a touch screen. */
+export function returnToSearch({ key, ctrlKey, metaKey }: KeyboardEvent, field: HTMLInputElement | null): void {
+  // The space bar is left out: it presses buttons.
+  if (!field || !/^(\S|Backspace)$/.test(key) || ctrlKey || metaKey) return;
+  noteEarlierText(field);
+  field.focus();
 }
 
 /** For a list whose active row is known otherwise. */

@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
-import { createCardReader } from './card-reader.ts';
+import { readCard } from './scanned-card.ts';
 
 /** What is read at each Enter: a code, or whether the scanner has pressed it. A number among the keys is a pause, in milliseconds. */
-function read(keys: readonly (string | number)[], { repeat = false, isInSearch = false } = {}) {
-  const reader = createCardReader();
+function read(typed: readonly (string | number)[], { repeat = false, isInSearch = false } = {}) {
   let timeStamp = 1000;
-  return keys.flatMap((key) => {
+  const keys = typed.flatMap((key) => {
     timeStamp += typeof key === 'number' ? key : 10;
-    if (typeof key === 'number') return [];
-    const { code, isScanned } = reader({ key, timeStamp, repeat }, isInSearch);
-    return key === 'Enter' ? [code ?? isScanned] : [];
+    return typeof key === 'string' ? [{ event: { key, timeStamp, repeat, ctrlKey: false } }] : [];
+  });
+  return keys.flatMap(({ event: { key } }, place) => {
+    const { code, isScanned } = readCard(keys.slice(0, place + 1), isInSearch);
+    return key === 'Enter' ? [code?.map(({ event }) => event.key).join('') ?? isScanned] : [];
   });
 }
 

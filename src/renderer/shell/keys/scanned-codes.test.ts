@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
-import { scanAmong } from './presses.ts';
+import { scanAmong } from './scanned-codes.ts';
 
 /** A number among the keys is a pause, in milliseconds. */
 function codeOf(typed: readonly (string | number)[], repeat = false): string {
   let timeStamp = 0;
   const keys = typed.flatMap((key) => {
     timeStamp += typeof key === 'number' ? key : 10;
-    return typeof key === 'string' ? [{ event: { key, timeStamp, repeat } }] : [];
+    return typeof key === 'string' ? [{ event: { key, timeStamp, repeat, ctrlKey: false } }] : [];
   });
-  const end = { event: { key: 'Enter', timeStamp: timeStamp + 10, repeat: false } };
+  const end = { event: { key: 'Enter', timeStamp: timeStamp + 10, repeat: false, ctrlKey: false } };
   return scanAmong([...keys, end])
     .map(({ event }) => event.key)
     .join('');
@@ -23,6 +23,8 @@ test.each([
   ['a phone, and an Enter for something else', [...'11987654321', 400], ''],
   ['an Enter after the scan has ended', [...'78912345', 'Enter'], ''],
   ['an arrow in between', [...'78912345', 'ArrowDown'], ''],
+  ['a date from quick hands on a keypad', [...'05012027'].flatMap((digit) => [40, digit]), ''],
+  ['an article from a slow scanner', [...'7891234567895'].flatMap((digit) => [60, digit]), '7891234567895'],
 ])('%s', (_what, keys, code) => {
   expect(codeOf(keys)).toBe(code);
 });

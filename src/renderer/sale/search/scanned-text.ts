@@ -1,0 +1,19 @@
+import { SCANNER_PACE } from '../../shell/keys/paces.ts';
+import { isCharacter, keysUntil, typedBefore } from '../../shell/keys/presses.ts';
+import { scannedCode } from '../../shell/keys/scanned-codes.ts';
+
+/** The code that ends with this key, if a scanner typed it, with the letters that a shop's own may have. A "*" was typed before it. */
+export function scannedText(event: KeyboardEvent): string | null {
+  if (!scannedCode(event)) return null;
+  const typed = typedBefore(keysUntil(event), (key) => isCharacter(key) && key.key !== '*', SCANNER_PACE);
+  return typed.map((press) => press.event.key).join('');
+}
+
+/**
+ * Who typed "leite" to see its price may scan the next article right behind it: only that is meant. Digits before a scan stay, as one of
+ * a code may have come late, and so does "2x": the article alone would be one piece.
+ */
+export function withoutName(text: string, scanned: string | null | undefined): string {
+  const isBehindName = scanned && text.endsWith(scanned) && /\p{L}{2}/u.test(text.slice(0, -scanned.length));
+  return isBehindName ? scanned : text;
+}

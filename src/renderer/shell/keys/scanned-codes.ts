@@ -1,0 +1,51 @@
+import { SCANNER_PACE } from './paces.ts';
+import { isCharacter, type Key, keysUntil, type TypedKey, takeBackSince, typedBefore } from './presses.ts';
+
+const SHORTEST_BARCODE = 8;
+
+/** Quick hands on a keypad need more than this for a digit. In milliseconds. */
+const PACE_OF_NO_HAND = 40;
+
+const isDigit = (key: Key) => isCharacter(key) && /^\d$/.test(key.key);
+
+/** The digits of the code that the last of these keys ends, if a scanner typed it: eight or more at its pace, then Enter. */
+export function scanAmong<Typed extends TypedKey>(keys: readonly Typed[]): Typed[] {
+  const digits = keys.at(-1)?.event.key === 'Enter' ? typedBefore(keys, isDigit, SCANNER_PACE) : [];
+  return digits.length < SHORTEST_BARCODE || isTypedByHand(digits) ? [] : digits;
+}
+
+/** A date, a telephone, a CPF or CNPJ and many a password have eight digits or more, but not a barcode's usual thirteen. */
+function isTypedByHand(digits: readonly TypedKey[]): boolean {
+  const [first, last] = [digits[0], digits.at(-1)];
+  if (!first || !last || digits.length === 13 || digits.length > 14) return false;
+  return last.event.timeStamp - first.event.timeStamp > PACE_OF_NO_HAND * (digits.length - 1);
+}
+
+/** The code that ends with this key, if a scanner typed it. */
+export function scannedCode(event: KeyboardEvent): string | null {
+  const digits = scanAmong(keysUntil(event));
+  return digits.map((digit) => digit.event.key).join('') || null;
+}
+
+/** The key is a digit that may turn out to be the first of a code. */
+export function mayStartScan(event: KeyboardEvent): boolean {
+  return isDigit(event) && typedBefore(keysUntil(event), isDigit, SCANNER_PACE).length === 0;
+}
+
+/** Some scanners send a second Enter. */
+export function followsScan(event: KeyboardEvent): boolean {
+  const before = keysUntil(event).at(-2)?.event;
+  const isSecond = event.isTrusted && event.key === 'Enter' && before;
+  return Boolean(isSecond && event.timeStamp - before.timeStamp < SCANNER_PACE && scannedCode(before));
+}
+
+/** Whether the first digit of the code that ends with this key went into a dialog. */
+export function beganOverDialog(event: KeyboardEvent): boolean {
+  const [start] = scanAmong(keysUntil(event));
+  return start !== undefined && start.layers.length > 0;
+}
+
+/** Gives the fields back what they held before the code that ends with this key. */
+export function takeBackDigits(event: KeyboardEvent): void {
+  takeBackSince(scanAmong(keysUntil(event))[0]);
+}

@@ -1,0 +1,27 @@
+import { openerOf, openLayers, pressOf } from './presses.ts';
+
+/**
+ * Nobody meant this Enter or space for what would get it: a dialog has opened or closed since the key went down, or since the first
+ * of a double press.
+ */
+export function isStrayPress(event: KeyboardEvent): boolean {
+  const start = pressOf(event)?.start;
+  if (!start) return false;
+  const meantFor = start.layers.at(-1);
+  const top = openLayers().at(-1);
+  if (top === meantFor) return false;
+  if (event.repeat) return true;
+  if (top && !start.layers.includes(top)) return isQuestion(top);
+  // The closed dialog has given the focus back to the button that had opened it, which would open it again.
+  const opener = meantFor ? openerOf(meantFor) : null;
+  return isButton(start.event) && isButton(event) && event.target.contains(opener);
+}
+
+/** One that is marked, or a small dialog with nothing to choose or to fill in. Elsewhere quick hands know the way. */
+const isQuestion = (layer: Element) =>
+  layer.matches('[data-asks]') || (layer.matches('[data-small]') && layer.querySelector(ENTRIES) === null);
+
+const ENTRIES = 'input, textarea, [role="combobox"], [role="listbox"], [role="radiogroup"], [aria-pressed], [data-row]';
+
+const isButton = (event: Event): event is Event & { target: HTMLButtonElement } =>
+  event.target instanceof HTMLButtonElement;
