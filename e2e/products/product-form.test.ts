@@ -1,7 +1,7 @@
 import type { Locator, Page, Route } from '@playwright/test';
 import type { ImagemProduto, Produto } from '../../src/renderer/products/produto-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
-import { pressWhenFocused, scan, wakeCounter } from '../../testing/browser/counter.ts';
+import { pressWhenFocused, scan, scanKeys, wakeCounter } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
@@ -20,6 +20,12 @@ test('a product entered by keyboard is sold at once, and so are its new prices',
   const barcode = '7891234567895';
   await barcodeField.click();
   await scan(page, barcode);
+  await expect(barcodeField).toHaveValue(barcode);
+  // One of its digits may come late.
+  await barcodeField.fill('');
+  const scannedAt = Date.now();
+  await scanKeys(page, barcode.slice(0, 4), scannedAt);
+  await scan(page, barcode.slice(4), scannedAt + 150);
   await expect(barcodeField).toHaveValue(barcode);
   // The next click corrects a digit.
   await barcodeField.click();

@@ -316,6 +316,8 @@ test('a dialog that opens as another closes keeps what is typed at once', async 
   await page.keyboard.press('F2');
   const cpf = page.getByLabel('CPF obrigatório');
   await expect(cpf).toHaveValue('9');
+  await scan(page, rice);
+  await expect(page.getByText('Código não lançado')).toBeVisible();
   await page.keyboard.type('001', { delay: 20 });
   await expect(cpf).toHaveValue('9001');
 

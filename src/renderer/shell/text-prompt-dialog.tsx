@@ -1,5 +1,6 @@
 import { Pencil, Ticket } from 'lucide-react';
 import type { ChangeEvent, FocusEvent, HTMLInputTypeAttribute } from 'react';
+import { typedByHand } from './keys/marks.ts';
 import { Button } from './ui/button.tsx';
 import { Dialog } from './ui/dialogs/dialog.tsx';
 import { DialogBody } from './ui/dialogs/dialog-body.tsx';
@@ -53,6 +54,7 @@ export function TextPromptDialog({
 }: TextPromptDialogProps) {
   const keys = useEnterInField(() => !loading && onConfirm());
   const common = {
+    ...typedByHand,
     value,
     placeholder,
     onFocus: (event: FocusEvent<TextControl>) => event.target.select(),

@@ -1,5 +1,7 @@
+import { usePrefetchQuery } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { changeText } from '../../sale/payment/change-text.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -22,6 +24,8 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
   const started = useRef(new Set<string>());
   const unfollowed = useUnfollowedClosings();
   const saving = useSave();
+  // Until they are there, the closing's first field is the discount, and would take the cash that quick hands type.
+  usePrefetchQuery(formasPagamentoQuery());
 
   const fechar: FecharComanda = (comandaId, pagamentos, adicionais) =>
     saving.run({

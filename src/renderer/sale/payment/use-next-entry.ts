@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { copyOf, pressAll } from '../../shell/keys/type-ahead.ts';
+import { copyOf } from '../../shell/keys/presses.ts';
+import { pressAll } from '../../shell/keys/type-ahead.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, searchField } from '../search/search-box.ts';

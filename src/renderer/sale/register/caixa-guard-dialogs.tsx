@@ -54,7 +54,7 @@ export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
       title="Abra o caixa para continuar"
       description="Este faturamento precisa de um caixa aberto para atualizar corretamente a gaveta e o fechamento."
     >
-      <ConfirmationCancel />
+      <ConfirmationCancel {...refusesArticles} />
       <Button variant="primary" data-focus onClick={() => setIsOpening(true)}>
         Abrir caixa
       </Button>

@@ -4,6 +4,7 @@ import type { PreparationStation } from '../../products/cadastros-record.ts';
 import { criarEstacaoPreparo, editarEstacaoPreparo, estacoesPreparoKey } from '../../products/estacoes-preparo.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -46,6 +47,7 @@ export function StationEditor({ station, onClose }: { station?: PreparationStati
     >
       <Field label="Nome">
         <TextField
+          {...typedByHand}
           autoFocus
           maxLength={40}
           placeholder="Ex: Espetos"

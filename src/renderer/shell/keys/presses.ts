@@ -30,7 +30,9 @@ export function rememberKeys(): () => void {
     const start = before && goesOn(before.event, event) ? (before.start ?? before) : undefined;
     const layers = openLayers();
     for (const layer of layers) if (!openers.has(layer)) openers.set(layer, focusedAfter(before?.event.target));
-    const recent = presses.filter((press) => press === before || event.timeStamp - press.event.timeStamp < HISTORY_MS);
+    const isPast = (press: Press) =>
+      event.timeStamp - press.event.timeStamp >= HISTORY_MS || isSameKey(press.event, event);
+    const recent = presses.filter((press) => press === before || !isPast(press));
     presses = [...recent, { event, layers, start, undo: new Map() }];
     if (isKey(event) && isCharacter(event) && isTypedField(event.target)) noteEarlierText(event.target);
   };
@@ -41,16 +43,33 @@ export function rememberKeys(): () => void {
 }
 
 function goesOn(before: Event, event: Event): boolean {
-  const isSameKey = isAnswer(before) && isAnswer(event) && before.key === event.key;
-  return isSameKey && (event.repeat || event.timeStamp - before.timeStamp < REACTION_MS);
+  const isAgain = isAnswer(before) && isAnswer(event) && before.key === event.key;
+  return isAgain && (event.repeat || event.timeStamp - before.timeStamp < REACTION_MS);
 }
 
 /** What was typed ahead is pressed by a script, once that is there for which it was meant. */
 const isAnswer = (event: Event): event is KeyboardEvent =>
   isKey(event) && event.isTrusted && (event.key === 'Enter' || event.key === ' ');
 
-/** A menu's item gives the focus back to the menu's button. */
-function focusedAfter(pressed?: EventTarget | null): Node | null {
+/** The user's own press of a key that a script presses later. */
+const originals = new WeakMap<Event, Event>();
+
+/** For a script that presses a key once that is there for which it was meant. It keeps its time, by which a scanner is told from a hand. */
+export function copyOf(event: KeyboardEvent): KeyboardEvent {
+  const { key, ctrlKey, timeStamp } = event;
+  const copy = new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true, cancelable: true });
+  originals.set(copy, originals.get(event) ?? event);
+  return Object.defineProperty(copy, 'timeStamp', { value: timeStamp });
+}
+
+/** What had to wait once more is pressed a second time, and counts once. */
+function isSameKey(earlier: Event, later: Event): boolean {
+  const original = originals.get(later);
+  return original !== undefined && originals.get(earlier) === original;
+}
+
+/** What has the focus once a press is over: a menu's item gives it back to the menu's button. */
+export function focusedAfter(pressed?: EventTarget | null): Node | null {
   if (!(pressed instanceof Element)) return null;
   const menu = pressed.closest('[role="menu"]');
   return menu ? document.getElementById(menu.getAttribute('aria-labelledby') ?? '') : pressed;
@@ -117,9 +136,10 @@ export function typedBefore<Typed extends TypedKey>(
   return backwards.slice(1, first + 1).reverse();
 }
 
-/** Before a key is written into another field than that which had the focus. */
+/** Before a key is written into another field than that which had the focus. The first note of a press counts. */
 export function noteEarlierText(field: TypedField): void {
-  presses.at(-1)?.undo.set(field, rememberText(field));
+  const undo = presses.at(-1)?.undo;
+  if (!undo?.has(field)) undo?.set(field, rememberText(field));
 }
 
 /** Gives the fields back what they held before this press. */

@@ -17,14 +17,17 @@ export function scanAmong<Typed extends TypedKey>(keys: readonly Typed[]): Typed
 /** A date, a telephone, a CPF or CNPJ and many a password have eight digits or more, but not a barcode's usual thirteen. */
 function isTypedByHand(digits: readonly TypedKey[]): boolean {
   const [first, last] = [digits[0], digits.at(-1)];
-  if (!first || !last || digits.length === 13 || digits.length > 14) return false;
+  // No barcode begins as a telephone with its country does.
+  const isBarcode = digits.length === 13 && !textOf(digits).startsWith('55');
+  if (!first || !last || isBarcode || digits.length > 14) return false;
   return last.event.timeStamp - first.event.timeStamp > PACE_OF_NO_HAND * (digits.length - 1);
 }
 
+const textOf = (keys: readonly TypedKey[]) => keys.map(({ event }) => event.key).join('');
+
 /** The code that ends with this key, if a scanner typed it. */
 export function scannedCode(event: KeyboardEvent): string | null {
-  const digits = scanAmong(keysUntil(event));
-  return digits.map((digit) => digit.event.key).join('') || null;
+  return textOf(scanAmong(keysUntil(event))) || null;
 }
 
 /** The key is a digit that may turn out to be the first of a code. */

@@ -1,12 +1,14 @@
-import { openerOf, openLayers, pressOf } from './presses.ts';
+import { focusedAfter, openerOf, openLayers, pressOf } from './presses.ts';
 
 /**
- * Nobody meant this Enter or space for what would get it: a dialog has opened or closed since the key went down, or since the first
- * of a double press.
+ * Nobody meant this Enter or space for what would get it: a dialog has opened or closed, or a menu closed, since the key went down,
+ * or since the first of a double press.
  */
 export function isStrayPress(event: KeyboardEvent): boolean {
   const start = pressOf(event)?.start;
   if (!start) return false;
+  const isBackFromMenu = event.target !== start.event.target && event.target === focusedAfter(start.event.target);
+  if (isBackFromMenu) return true;
   const meantFor = start.layers.at(-1);
   const top = openLayers().at(-1);
   if (top === meantFor) return false;

@@ -75,7 +75,7 @@ const isArticle = ({ length }: string) => [8, 12, 13].includes(length);
 
 /** Whether a code may belong into what has the focus. */
 export function takesCodes(focused: EventTarget | null): focused is TypedField {
-  return isTypedField(focused) && !focused.matches('[data-number], [type="time"], [type="radio"]');
+  return isTypedField(focused) && !focused.matches('[data-number], [type="time"], [type="radio"], [type="color"]');
 }
 
 export function tellRefusedScan(): void {

@@ -2,13 +2,15 @@ import { useEffect, useRef } from 'react';
 import { flushSync } from 'react-dom';
 import { listenToDialogs } from './dialog-keys.ts';
 import { topDialog } from './open-dialogs.ts';
-import { isPartOfNext, isSameKeyAgain, pressBefore } from './presses.ts';
+import { copyOf, isPartOfNext, isSameKeyAgain, pressBefore } from './presses.ts';
 
 /** Whoever has waited longer than this looks at the screen. */
 const LONGEST_WAIT_MS = 3000;
 
 /** Pressed ahead of what they are meant for, in their order. */
 let held: KeyboardEvent[] = [];
+/** When the first of them began to wait: it may have waited for another list before. */
+let heldSince = 0;
 /** The latest of them as the user pressed it. Once another key or click has followed, none of them is meant any more. */
 let lastHeld: Event | undefined;
 
@@ -35,6 +37,7 @@ export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: 
 export function holdKey(event: KeyboardEvent): boolean {
   const earlier = followsHeldKeys(event) ? held : [];
   if (!isMeantAfter(earlier, event)) return false;
+  if (earlier.length === 0) heldSince = performance.now();
   held = earlier;
   addKey(held, event);
   lastHeld = event;
@@ -50,7 +53,7 @@ function isMeantAfter(earlier: readonly KeyboardEvent[], event: KeyboardEvent): 
     return earlier.length > 0 || !pressesButton;
   }
   // What is typed after a choice is the next article, its code or the cash, and changes no search.
-  return /^(.|F\d+)$/u.test(key) && hasChosen(earlier) && isStillAwaited(earlier);
+  return /^(.|F\d+)$/u.test(key) && hasChosen(earlier) && isStillAwaited();
 }
 
 function hasChosen(keys: readonly KeyboardEvent[]): boolean {
@@ -59,9 +62,7 @@ function hasChosen(keys: readonly KeyboardEvent[]): boolean {
 }
 
 /** Later than this F5 must reload a page whose list hangs. */
-function isStillAwaited([first]: readonly KeyboardEvent[]): boolean {
-  return first !== undefined && performance.now() - first.timeStamp < LONGEST_WAIT_MS;
-}
+const isStillAwaited = () => performance.now() - heldSince < LONGEST_WAIT_MS;
 
 /** For a search, where Enter and F2 act without its list: whether a key is meant for that, as the arrow down is that leads there, and all after it. */
 export function isForList(event: KeyboardEvent): boolean {
@@ -77,7 +78,7 @@ export function passOver(enter: KeyboardEvent, digits = 0): void {
 
 /** Each may lead to the next thing that is read, for which the others wait again. */
 export function pressHeldKeys(): void {
-  const keys = followsHeldKeys() && isStillAwaited(held) ? held : [];
+  const keys = followsHeldKeys() && isStillAwaited() ? held : [];
   held = [];
   pressAll(keys);
 }
@@ -132,12 +133,6 @@ export async function openWithTypeAhead<Answer>(
 function addKey(keys: KeyboardEvent[], event: KeyboardEvent, maySecond = false): void {
   const isMeant = !event.repeat && !isPartOfNext(event) && (maySecond || keys.length > 0 || !isSameKeyAgain(event));
   if (isMeant) keys.push(copyOf(event));
-}
-
-/** It keeps the key's time, by which a scanner is told from a hand. */
-export function copyOf({ key, ctrlKey, timeStamp }: KeyboardEvent): KeyboardEvent {
-  const copy = new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true, cancelable: true });
-  return Object.defineProperty(copy, 'timeStamp', { value: timeStamp });
 }
 
 export function pressAll(keys: KeyboardEvent[]): void {

@@ -31,10 +31,11 @@ interface ProductBasicInfoStepProps {
 export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfoStepProps) {
   const { values, errors } = form;
   const tipo = values.tipo_produto;
-  // The scanned code of a new packaging would follow the old one.
+  // The scanned code of a new packaging would follow the old one. What is no longer than one code stays whole: a digit may have come
+  // late, and only those after it count as scanned.
   const barcodeField = useDialogKeys<HTMLInputElement>((event) => {
     const scanned = event.target === barcodeField.current && scannedText(event);
-    if (scanned) form.change({ codigo_barras: scanned });
+    if (scanned && values.codigo_barras.length > EAN_LENGTH) form.change({ codigo_barras: scanned });
     return false;
   });
 
@@ -105,6 +106,8 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
     </div>
   );
 }
+
+const EAN_LENGTH = 13;
 
 interface GenerateButtonProps {
   label: string;
