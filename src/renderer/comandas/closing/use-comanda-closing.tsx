@@ -24,7 +24,7 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
   const started = useRef(new Set<string>());
   const unfollowed = useUnfollowedClosings();
   const saving = useSave();
-  // Until they are there, the closing's first field is the discount, and would take the cash that quick hands type.
+  // Until the payment methods are there, the closing's first field is the discount, and would take the cash that quick hands type.
   usePrefetchQuery(formasPagamentoQuery());
 
   const fechar: FecharComanda = (comandaId, pagamentos, adicionais) =>

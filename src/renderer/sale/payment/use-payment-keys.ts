@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
+import { REACTION_MS } from '../../shell/keys/paces.ts';
 import { isSameKeyAgain } from '../../shell/keys/presses.ts';
 import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
@@ -10,8 +11,6 @@ import type { Payment } from './use-payment.ts';
 import { usePaymentScans } from './use-payment-scans.ts';
 
 const OPENING_PAUSE_MS = 250;
-/** Within it a second Enter is the same press to whoever makes it. */
-const SECOND_ENTER_MS = 500;
 
 /** Every key of the payment dialog. The answered ref goes on something inside it. */
 export function usePaymentKeys(payment: Payment, isResting: boolean) {
@@ -31,8 +30,8 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
     if (isResting || payment.isBusy) return !['F11', 'F12'].includes(key);
     if (isScanned) return true;
 
-    // The key that opened the dialog must not run on through it. Once another has come between, the cashier means it. From what
-    // was typed ahead, which a script presses, it was left out then.
+    // The key that opened the dialog must not run on through it. Once another has come between, the cashier means it. What was typed
+    // ahead is pressed by a script, and a second press is no part of that.
     const confirms = key === 'Enter' || key === 'F2';
     const isOpening = event.isTrusted && event.timeStamp < pauseEnd.current;
     if (confirms && isOpening && isSameKeyAgain(event)) return true;
@@ -46,7 +45,7 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
     if (key === 'Enter') {
       // The first Enter has led to the amount, or from it to the first quick value. A second one would go on to the quick values,
       // where digits choose a method, or put the first of them in the amount's place.
-      const isSecond = event.timeStamp - enteredAt.current < SECOND_ENTER_MS;
+      const isSecond = event.timeStamp - enteredAt.current < REACTION_MS;
       if (isSecond && (focused === 'quick-0' || (focused === 'received' && payment.typedReceived === null)))
         return true;
       if (focused === 'received' || payment.place === 'method') enteredAt.current = event.timeStamp;

@@ -9,7 +9,7 @@ export const asks = { 'data-asks': '' };
 /** On a small dialog that changes nothing, and only leads on: quick hands answer it by the second press. */
 export const leadsOn = { 'data-small': undefined };
 
-/** On anything in a dialog about money or the owner's consent: no article is rung up meanwhile, nor typed into a field. */
+/** On anything in a dialog about money or the owner's consent: no article is rung up meanwhile, and no scanned code goes into a field. */
 export const refusesArticles = { 'data-refuses-articles': '' };
 
 /** On a text field over which articles are scanned, as a name, a note or a password: none of them goes into it. */

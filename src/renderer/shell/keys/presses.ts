@@ -4,11 +4,11 @@ import { REACTION_MS } from './paces.ts';
 
 // The one history of what was pressed, from which all else tells who has sent a key, and for what it was meant.
 
-export interface Press<Pressed extends Event = Event> {
+interface Press<Pressed extends Event = Event> {
   event: Pressed;
   /** What lay over the page, the topmost last: dialogs, and their steps that ask. */
   layers: readonly Element[];
-  /** The first of a double press, or that with which a held key went down. Absent: this one. */
+  /** The first of a quick row of the same Enter or space, or that with which a held key went down. Absent: this one. */
   start?: Press;
   /** The ways back for the fields that it may have changed. */
   undo: Map<TypedField, () => void>;
@@ -30,10 +30,9 @@ export function rememberKeys(): () => void {
     const start = before && goesOn(before.event, event) ? (before.start ?? before) : undefined;
     const layers = openLayers();
     for (const layer of layers) if (!openers.has(layer)) openers.set(layer, focusedAfter(before?.event.target));
-    const isPast = (press: Press) =>
-      event.timeStamp - press.event.timeStamp >= HISTORY_MS || isSameKey(press.event, event);
-    const recent = presses.filter((press) => press === before || !isPast(press));
-    presses = [...recent, { event, layers, start, undo: new Map() }];
+    const isRecent = (press: Press) => press === before || event.timeStamp - press.event.timeStamp < HISTORY_MS;
+    const kept = presses.filter((press) => isRecent(press) && !isSameKey(press.event, event));
+    presses = [...kept, { event, layers, start, undo: new Map() }];
     if (isKey(event) && isCharacter(event) && isTypedField(event.target)) noteEarlierText(event.target);
   };
   const listening = new AbortController();
@@ -102,7 +101,8 @@ export function pressBefore(event?: Event): Event | undefined {
 export function isSameKeyAgain(event: KeyboardEvent): boolean {
   const before = pressBefore(event);
   if (!isKey(before) || before.key !== event.key) return false;
-  // After an Enter that had waited for a list, the user's own chooses in what it opened. F2 has led to the payment by then.
+  // The user's own Enter after one that had waited for a list is a new one: it chooses in what that has opened. Their own F2 isn't: the
+  // payment is open by then.
   return before.isTrusted === event.isTrusted || (event.isTrusted && event.key === 'F2');
 }
 
@@ -110,7 +110,7 @@ export function lastKeyAt(): number {
   return presses.findLast(({ event }) => isKey(event))?.event.timeStamp ?? Number.NEGATIVE_INFINITY;
 }
 
-/** Up to this one. What was typed ahead may be pressed while a scan arrives, and its first digits be among that. */
+/** The keys up to this one, either the user's own or a script's, as this one is: what was typed ahead may be pressed amid a scan. */
 export function keysUntil(event: KeyboardEvent): Press<KeyboardEvent>[] {
   const keys = presses.slice(0, presses.findLastIndex((press) => press.event === event) + 1);
   return keys.filter(

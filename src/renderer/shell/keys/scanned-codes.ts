@@ -14,10 +14,9 @@ export function scanAmong<Typed extends TypedKey>(keys: readonly Typed[]): Typed
   return digits.length < SHORTEST_BARCODE || isTypedByHand(digits) ? [] : digits;
 }
 
-/** A date, a telephone, a CPF or CNPJ and many a password have eight digits or more, but not a barcode's usual thirteen. */
+/** A date, a telephone, a CPF or CNPJ and many a password have eight digits or more, but of these only a telephone with its country has thirteen. */
 function isTypedByHand(digits: readonly TypedKey[]): boolean {
   const [first, last] = [digits[0], digits.at(-1)];
-  // No barcode begins as a telephone with its country does.
   const isBarcode = digits.length === 13 && !textOf(digits).startsWith('55');
   if (!first || !last || isBarcode || digits.length > 14) return false;
   return last.event.timeStamp - first.event.timeStamp > PACE_OF_NO_HAND * (digits.length - 1);

@@ -1,20 +1,22 @@
 import { focusedAfter, openerOf, openLayers, pressOf } from './presses.ts';
 
 /**
- * Nobody meant this Enter or space for what would get it: a dialog has opened or closed, or a menu closed, since the key went down,
- * or since the first of a double press.
+ * Nobody meant this Enter or space for what would get it: since the key went down, or since the first of a double press, a dialog or
+ * menu has opened or closed.
  */
 export function isStrayPress(event: KeyboardEvent): boolean {
   const start = pressOf(event)?.start;
   if (!start) return false;
-  const isBackFromMenu = event.target !== start.event.target && event.target === focusedAfter(start.event.target);
-  if (isBackFromMenu) return true;
+  const hasMoved = event.target !== start.event.target;
+  const isBackFromMenu = event.target === focusedAfter(start.event.target);
+  if (hasMoved && (event.repeat || isBackFromMenu)) return true;
   const meantFor = start.layers.at(-1);
   const top = openLayers().at(-1);
   if (top === meantFor) return false;
   if (event.repeat) return true;
   if (top && !start.layers.includes(top)) return isQuestion(top);
-  // The closed dialog has given the focus back to the button that had opened it, which would open it again.
+  // The closed dialog has given the focus back to the button that had opened it, which would open it again. After an Enter in a field
+  // that is meant: so the next line is entered.
   const opener = meantFor ? openerOf(meantFor) : null;
   return isButton(start.event) && isButton(event) && event.target.contains(opener);
 }

@@ -11,7 +11,7 @@ import { passOver } from './type-ahead.ts';
  * scanned beside its search; it answers false where nobody takes codes.
  */
 export function refuseStrayKeys(ringUp: (code: string) => boolean): void {
-  queueCode = ringUp;
+  ringUpCode = ringUp;
   window.addEventListener('keydown', dropSecondEnter, { capture: true });
   listenToDialogs('guard', isRefused);
   // After what a page takes itself, as the counter does, and before its rows, cards and menus open.
@@ -21,7 +21,7 @@ export function refuseStrayKeys(ringUp: (code: string) => boolean): void {
 const isRefused = (event: KeyboardEvent) => divertStrayScan(event) || isStrayPress(event);
 
 function refuseOnPage(event: KeyboardEvent): void {
-  // A `Select` closes its list as well.
+  // A `Select` refuses scans itself, as it also has to close its list.
   const isSelect = event.target instanceof Element && event.target.matches('[role="combobox"]');
   if (isSelect || isDialogOpen() || !isRefused(event)) return;
   event.preventDefault();
@@ -37,8 +37,8 @@ function dropSecondEnter(event: KeyboardEvent): void {
 }
 
 /**
- * For the keys of a dialog that asks about one article while the cashier scans the next: true for the Enter of a scan, which must
- * confirm nothing. The fields get back what they held before the digits, and the code waits for its turn.
+ * True for the Enter of a scan, which must confirm nothing: the fields get back what they held before its digits, and the counter rings
+ * the code up in its turn, or the user is told that nobody does.
  */
 export function divertScan(event: KeyboardEvent): boolean {
   const code = scannedCode(event);
@@ -46,11 +46,11 @@ export function divertScan(event: KeyboardEvent): boolean {
   // Neither is lost with the other: the keys that wait for a list go on waiting.
   passOver(event, code.length);
   takeBackDigits(event);
-  if (refusesAll() || !queueCode(code)) tellRefusedScan();
+  if (refusesAll() || !ringUpCode(code)) tellRefusedScan();
   return true;
 }
 
-/** What is scanned over a button or a number presses and changes nothing. Text fields keep it, as a code may belong there. */
+/** What is scanned over a button or a number presses and changes nothing. Text fields keep it, unless they or their dialog are marked. */
 export function divertStrayScan(event: KeyboardEvent): boolean {
   const code = scannedCode(event);
   return code !== null && !isForText(code, event.target) && divertScan(event);
@@ -92,4 +92,4 @@ export function divertCutScan(event: KeyboardEvent): boolean {
   return beganOverDialog(event) && divertScan(event);
 }
 
-let queueCode = (_code: string) => false;
+let ringUpCode = (_code: string) => false;

@@ -9,7 +9,7 @@ const LONGEST_WAIT_MS = 3000;
 
 /** Pressed ahead of what they are meant for, in their order. */
 let held: KeyboardEvent[] = [];
-/** When the first of them began to wait: it may have waited for another list before. */
+/** When the first of them began to wait for this list. It may have waited for another before. */
 let heldSince = 0;
 /** The latest of them as the user pressed it. Once another key or click has followed, none of them is meant any more. */
 let lastHeld: Event | undefined;
@@ -33,7 +33,7 @@ export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: 
   return (event) => (isAwaited || !isDrawn.current) && holdKey(event);
 }
 
-/** For a key that one dialog leaves to the next. Answers whether it waits. */
+/** Keeps a key until that is there for which it was meant. Answers whether it waits. */
 export function holdKey(event: KeyboardEvent): boolean {
   const earlier = followsHeldKeys(event) ? held : [];
   if (!isMeantAfter(earlier, event)) return false;
@@ -64,7 +64,7 @@ function hasChosen(keys: readonly KeyboardEvent[]): boolean {
 /** Later than this F5 must reload a page whose list hangs. */
 const isStillAwaited = () => performance.now() - heldSince < LONGEST_WAIT_MS;
 
-/** For a search, where Enter and F2 act without its list: whether a key is meant for that, as the arrow down is that leads there, and all after it. */
+/** For a search, where Enter and F2 also act without its list: whether a key is meant for the list, as an arrow down is, and what follows keys that wait. */
 export function isForList(event: KeyboardEvent): boolean {
   return event.key === 'ArrowDown' || followsHeldKeys(event);
 }

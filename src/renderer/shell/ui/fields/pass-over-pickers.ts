@@ -1,6 +1,6 @@
 /**
  * Between a date or time and the next field, the browser stops at the button that opens its calendar or clock. What is typed there for
- * the next field would be lost, or replace this one. Call it once: Tab then leads past it, in both directions. The space bar opens it.
+ * the next field would be lost, or replace this one. Call it once: Tab then leads past it, in both directions. The space bar still opens it.
  */
 export function passOverPickers(): void {
   const { classList } = document.documentElement;
