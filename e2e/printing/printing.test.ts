@@ -44,6 +44,18 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
   await expect(frame).toHaveCount(1);
   await frame.evaluate((element: HTMLIFrameElement) => element.contentWindow?.dispatchEvent(new Event('afterprint')));
   await expect(frame).toHaveCount(0);
+
+  const caret = await page.evaluate(async () => {
+    const amount = document.body.appendChild(document.createElement('input'));
+    amount.value = '0,40';
+    amount.focus();
+    amount.onfocus = () => amount.select();
+    const dialog = new Promise((opened) => addEventListener('printed', opened, { once: true }));
+    await tested.printDocument({ html: '' });
+    await dialog;
+    return amount.selectionStart;
+  });
+  expect(caret, 'what is typed on joins the digits before').toBe('0,40'.length);
 });
 
 test('a browser prints no receipt beside the head of the printer', async ({ page }) => {

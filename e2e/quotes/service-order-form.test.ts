@@ -48,10 +48,12 @@ test('a service order whose answer is lost is opened once, and an edit empties w
   await page.keyboard.type('4\n\n1,33\n');
   await expect(picker).toBeVisible();
   await press(page, 'Escape');
-  await page.getByLabel('Quantidade: Vela de Ignição').focus();
-  await scan(page, ean13(4000));
-  await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toContainText('Filtro de Óleo');
-  await press(page, 'Escape', 'Escape');
+  for (const label of ['Quantidade: Vela de Ignição', /^Prazo de Entrega/]) {
+    await page.getByLabel(label).focus();
+    await scan(page, ean13(4000));
+    await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toContainText('Filtro de Óleo');
+    await press(page, 'Escape', 'Escape');
+  }
   await page.getByRole('button', { name: 'Serviço', exact: true }).click();
   await page.getByRole('option', { name: 'Troca de óleo' }).click();
   await page.getByLabel('Desconto geral', { exact: true }).fill('10');

@@ -320,3 +320,18 @@ test('the picker finds by name and by code, weighs by amount and confirms', asyn
   await expect(lines(page)).toHaveText([/Presunto.*10,00/]);
   await expect(searchBox(page)).toBeFocused();
 });
+
+test('an article that is scanned while the picker still reads the last one is rung up, though the picker is left', async ({
+  page,
+}) => {
+  await openCounter(page);
+  await page.keyboard.press('F8');
+  await expect(page.getByText(/mostrando 20 de \d+/)).toBeVisible();
+  const answer = await holdLookUps(page);
+  await page.keyboard.type(`${rice}\n`);
+  await scan(page, beans, Date.now() + 1000);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  answer();
+  await expect(lines(page)).toHaveText([/Feijão/]);
+});

@@ -117,6 +117,22 @@ test('the focus returns to the opener of a form that takes it at once, and to no
   await expect(page.locator('section:focus')).toBeVisible();
 });
 
+test("the Enter after a form's button begins the next one, unless it is the second of a double press", async ({
+  page,
+}) => {
+  const opener = page.getByRole('button', { name: 'Observação do pedido' });
+  const form = page.getByRole('dialog', { name: 'Nota' });
+  await opener.press('Enter');
+  await form.getByRole('button', { name: 'Cancelar' }).focus();
+  const closedAt = Date.now() + 1000;
+  await scanKeys(page, '\n', closedAt);
+  await expect(opener).toBeFocused();
+  await scanKeys(page, '\n', closedAt + 150);
+  await expect(form).toHaveCount(0);
+  await scanKeys(page, '\n', closedAt + 300);
+  await expect(form).toBeVisible();
+});
+
 test("a dialog's own Enter is a hand's, and no scanner's, held or second one", async ({ page }) => {
   const opener = page.getByRole('button', { name: 'Levar tudo' });
   const question = page.getByRole('dialog', { name: 'Levar tudo?' });

@@ -1,3 +1,4 @@
+import { isTypedField } from '../shell/keys/field-text.ts';
 import { normalizeErrorText, type PrintResult } from './print-result.ts';
 
 const LONGEST_WAIT_FOR_IMAGES = 1200;
@@ -88,6 +89,7 @@ const printersPaper = `
 function printWhenReady(page: Window): void {
   const openDialog = () => {
     const focused = document.activeElement;
+    const { selectionStart = null, selectionEnd = null } = isTypedField(focused) ? focused : {};
     page.focus();
     page.print();
     // Left in a hidden frame, the focus would swallow the next scan. The body takes it only from an element that gives it up.
@@ -95,6 +97,8 @@ function printWhenReady(page: Window): void {
     if (activeElement === focused) return;
     if (activeElement instanceof HTMLElement) activeElement.blur();
     if (focused instanceof HTMLElement) focused.focus();
+    // An amount selects itself, and the digits that are still to come would replace those typed before.
+    if (isTypedField(focused) && selectionStart !== null) focused.setSelectionRange(selectionStart, selectionEnd);
   };
   // The dialog halts all scripts, so the caller gets its answer first.
   waitForImages(page, () => setTimeout(openDialog));

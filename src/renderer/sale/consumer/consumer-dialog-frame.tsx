@@ -1,11 +1,9 @@
-import { asks } from '../../shell/keys/marks.ts';
 import { Dialog, type DialogProps } from '../../shell/ui/dialogs/dialog.tsx';
 
 /** On phones it rises from the bottom edge and leaves the sale in sight. */
 export function ConsumerDialogFrame(props: DialogProps) {
   return (
     <Dialog
-      {...asks}
       overlayClassName="max-sm:after:hidden"
       className="max-sm:h-auto max-sm:max-h-dvh max-sm:rounded-t-dialog sm:max-w-lg"
       {...props}

@@ -6,7 +6,7 @@ import { onlyDigits } from '../../data/digits.ts';
 import { maskCnpjInput, maskCpf } from '../../data/input-masks.ts';
 import { isValidCpfCnpjOrEmpty } from '../../data/valid-document.ts';
 import { useDialogKeys } from '../../shell/keys/dialog-keys.ts';
-import { typedByHand } from '../../shell/keys/marks.ts';
+import { asks, typedByHand } from '../../shell/keys/marks.ts';
 import { noteEarlierText } from '../../shell/keys/presses.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -71,7 +71,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
   return (
     <ConsumerDialogFrame ref={keys} open onOpenChange={onDismiss} onInteractOutside={(event) => event.preventDefault()}>
       <DialogHeader icon={<UserRound />} title="Dados do cliente" subtitle="Incluir no cupom de venda" />
-      <DialogBody isLocked={props.isSaving} className="space-y-4">
+      <DialogBody {...asks} isLocked={props.isSaving} className="space-y-4">
         <Field label="Nome">
           <TextField
             {...typedByHand}

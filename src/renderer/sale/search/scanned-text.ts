@@ -3,9 +3,9 @@ import { isCharacter, keysUntil, typedBefore } from '../../shell/keys/presses.ts
 import { scannedCode } from '../../shell/keys/scanned-codes.ts';
 
 /** The code that ends with this key, if a scanner typed it, with the letters that a shop's own may have. A "*" before it is no part of it. */
-export function scannedText(event: KeyboardEvent): string | null {
+export function scannedText(event: KeyboardEvent, longestPauseMs = SCANNER_PACE): string | null {
   if (!scannedCode(event)) return null;
-  const typed = typedBefore(keysUntil(event), (key) => isCharacter(key) && key.key !== '*', SCANNER_PACE);
+  const typed = typedBefore(keysUntil(event), (key) => isCharacter(key) && key.key !== '*', longestPauseMs);
   return typed.map((press) => press.event.key).join('');
 }
 

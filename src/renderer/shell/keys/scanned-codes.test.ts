@@ -23,9 +23,10 @@ test.each([
   ['a phone, and an Enter for something else', [...'11987654321', 400], ''],
   ['an Enter after the scan has ended', [...'78912345', 'Enter'], ''],
   ['an arrow in between', [...'78912345', 'ArrowDown'], ''],
-  ['a date from quick hands on a keypad', [...'05012027'].flatMap((digit) => [40, digit]), ''],
-  ['a telephone with its country', [...'5511987654321'].flatMap((digit) => [40, digit]), ''],
-  ['an article from a slow scanner', [...'7891234567895'].flatMap((digit) => [60, digit]), '7891234567895'],
+  ['a date from quick hands on a keypad', [...'05012027'].flatMap((digit) => [70, digit]), ''],
+  ['a telephone with its country', [...'5511987654321'].flatMap((digit) => [70, digit]), ''],
+  ['a short code from a slow scanner', [...'78912345'].flatMap((digit) => [45, digit]), '78912345'],
+  ['an article from a slower one', [...'7891234567895'].flatMap((digit) => [60, digit]), '7891234567895'],
 ])('%s', (_what, keys, code) => {
   expect(codeOf(keys)).toBe(code);
 });

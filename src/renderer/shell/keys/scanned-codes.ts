@@ -4,7 +4,7 @@ import { isCharacter, type Key, keysUntil, type TypedKey, takeBackSince, typedBe
 const SHORTEST_BARCODE = 8;
 
 /** Quick hands on a keypad need more than this for a digit. In milliseconds. */
-const PACE_OF_NO_HAND = 40;
+const PACE_OF_NO_HAND = 60;
 
 const isDigit = (key: Key) => isCharacter(key) && /^\d$/.test(key.key);
 

@@ -10,20 +10,27 @@ export function isStrayPress(event: KeyboardEvent): boolean {
   const hasMoved = event.target !== start.event.target;
   const isBackFromMenu = event.target === focusedAfter(start.event.target);
   if (hasMoved && (event.repeat || isBackFromMenu)) return true;
-  const meantFor = start.layers.at(-1);
-  const top = openLayers().at(-1);
+  const layers = openLayers();
+  const [meantFor, top] = [start.layers.at(-1), layers.at(-1)];
   if (top === meantFor) return false;
   if (event.repeat) return true;
   if (top && !start.layers.includes(top)) return isQuestion(top);
-  // The closed dialog has given the focus back to the button that had opened it, which would open it again. After an Enter in a field
-  // that is meant: so the next line is entered.
-  const opener = meantFor ? openerOf(meantFor) : null;
-  return isButton(start.event) && isButton(event) && event.target.contains(opener);
+  // What has closed has given the focus back to the button that had opened it, which would open it again. After a form that is meant,
+  // as the next record is begun so, unless it comes as soon as a double press.
+  const isAfterForm =
+    Boolean(meantFor && hasEntries(meantFor)) && event.timeStamp - start.event.timeStamp > DOUBLE_PRESS_MS;
+  if (isAfterForm || !isButton(start.event) || !isButton(event)) return false;
+  const { target } = event;
+  return start.layers.some((layer) => !layers.includes(layer) && target.contains(openerOf(layer)));
 }
+
+const DOUBLE_PRESS_MS = 200;
 
 /** One that is marked, or a small dialog with nothing to choose or to fill in. Elsewhere quick hands know the way. */
 const isQuestion = (layer: Element) =>
-  layer.matches('[data-asks]') || (layer.matches('[data-small]') && layer.querySelector(ENTRIES) === null);
+  layer.matches('[data-asks]') || (layer.matches('[data-small]') && !hasEntries(layer));
+
+const hasEntries = (layer: Element) => layer.querySelector(ENTRIES) !== null;
 
 const ENTRIES = 'input, textarea, [role="combobox"], [role="listbox"], [role="radiogroup"], [aria-pressed], [data-row]';
 

@@ -59,7 +59,7 @@ export function divertStrayScan(event: KeyboardEvent): boolean {
 function isForText(code: string, focused: EventTarget | null): boolean {
   if (!takesCodes(focused)) return false;
   if (refusesAll()) return !isArticle(code) && 'password' in focused.dataset;
-  return !isArticle(code) || !focused.matches('[data-typed-by-hand], [type^="date"]');
+  return !isArticle(code) || !focused.matches('[data-typed-by-hand]');
 }
 
 /** For what does something with an article itself: the code that ends with this key, unless a text field gets it. */
@@ -75,7 +75,10 @@ const isArticle = ({ length }: string) => [8, 12, 13].includes(length);
 
 /** Whether a code may belong into what has the focus. */
 export function takesCodes(focused: EventTarget | null): focused is TypedField {
-  return isTypedField(focused) && !focused.matches('[data-number], [type="time"], [type="radio"], [type="color"]');
+  return (
+    isTypedField(focused) &&
+    !focused.matches('[data-number], [type^="date"], [type="time"], [type="radio"], [type="color"]')
+  );
 }
 
 export function tellRefusedScan(): void {

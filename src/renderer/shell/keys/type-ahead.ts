@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { flushSync } from 'react-dom';
 import { listenToDialogs } from './dialog-keys.ts';
-import { topDialog } from './open-dialogs.ts';
+import { dialogsOverPage, topDialog } from './open-dialogs.ts';
 import { copyOf, isPartOfNext, isSameKeyAgain, pressBefore } from './presses.ts';
+import { scanAmong } from './scanned-codes.ts';
 
 /** Whoever has waited longer than this looks at the screen. */
 const LONGEST_WAIT_MS = 3000;
@@ -104,7 +105,12 @@ export async function openWithTypeAhead<Answer>(
   const listening = { capture: true, signal: waiting.signal };
 
   function forgetForDialog() {
-    if (topDialog() !== from) keys = [];
+    if (topDialog() === from) return;
+    keys = scannedAmong(keys);
+    if (!from || dialogsOverPage().includes(from)) return;
+    // The user has left it. Pressed later, the scan could meet a field that they have gone on to.
+    const scanned = keys.splice(0);
+    queueMicrotask(() => pressAll(scanned));
   }
 
   function hold(event: KeyboardEvent): boolean {
@@ -126,7 +132,16 @@ export async function openWithTypeAhead<Answer>(
     waiting.abort();
   });
   forgetForDialog();
-  if (flushSync(() => open(answer, keys[0]?.key)) && answer) pressAll(keys);
+  const areMeant = flushSync(() => open(answer, keys[0]?.key)) && answer;
+  pressAll(areMeant ? keys : scannedAmong(keys));
+}
+
+/** Articles that were scanned meanwhile count for themselves, whatever becomes of the other keys. */
+function scannedAmong(keys: readonly KeyboardEvent[]): KeyboardEvent[] {
+  return keys.flatMap((enter, place) => {
+    const digits = scanAmong(keys.slice(0, place + 1).map((event) => ({ event })));
+    return digits.length > 0 ? [...digits.map(({ event }) => event), enter] : [];
+  });
 }
 
 /** A second press of the key that led here is meant for nothing that follows. */

@@ -31,11 +31,10 @@ interface ProductBasicInfoStepProps {
 export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfoStepProps) {
   const { values, errors } = form;
   const tipo = values.tipo_produto;
-  // The scanned code of a new packaging would follow the old one. What is no longer than one code stays whole: a digit may have come
-  // late, and only those after it count as scanned.
+  // The scanned code of a new packaging would follow the old one. One of its digits may have come late.
   const barcodeField = useDialogKeys<HTMLInputElement>((event) => {
-    const scanned = event.target === barcodeField.current && scannedText(event);
-    if (scanned && values.codigo_barras.length > EAN_LENGTH) form.change({ codigo_barras: scanned });
+    const scanned = event.target === barcodeField.current && scannedText(event, LATEST_DIGIT_MS);
+    if (scanned) form.change({ codigo_barras: scanned });
     return false;
   });
 
@@ -107,7 +106,7 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
   );
 }
 
-const EAN_LENGTH = 13;
+const LATEST_DIGIT_MS = 500;
 
 interface GenerateButtonProps {
   label: string;
