@@ -335,3 +335,19 @@ test('an article that is scanned while the picker still reads the last one is ru
   answer();
   await expect(lines(page)).toHaveText([/Feijão/]);
 });
+
+test('on the empty counter an F2 too many loses no article that is scanned behind it, nor one that the answer cuts in two', async ({
+  page,
+}) => {
+  await openCounter(page);
+  const answer = await holdLookUps(page);
+  const scannedAt = Date.now();
+  await scan(page, unknown, scannedAt);
+  await page.keyboard.press('F2');
+  await scan(page, rice, scannedAt + 1000);
+  await scanKeys(page, beans.slice(0, -3), scannedAt + 2000);
+  answer();
+  await expect(lines(page)).toHaveText([/Arroz/]);
+  await scan(page, beans.slice(-3), scannedAt + 2000);
+  await expect(lines(page)).toHaveText([/Arroz/, /Feijão/]);
+});

@@ -17,7 +17,7 @@ import { PillFilter } from '../../shell/ui/pill-filter.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { isDigitsOnly, lookUpCode } from '../search/look-up-code.ts';
-import { scannedText, withoutName } from '../search/scanned-text.ts';
+import { meantText, scannedText } from '../search/scanned-text.ts';
 import { rowsCoded } from '../search/search-rows.ts';
 import { ProductCard } from './product-card.tsx';
 import { ALL_CATEGORIES, FIRST_PRODUCTS, usePickerResults } from './use-picker-results.ts';
@@ -55,7 +55,7 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
     else if (key === 'ArrowUp') list.step(-1);
     else if (key !== 'Enter' || repeat || (target as Element).matches('button:not([role="radio"])')) return false;
     else if (list.active >= 0) onChoose(async () => (await current())[list.active]);
-    else onChoose(() => findByCode(withoutName(entered, scannedText(event))));
+    else onChoose(() => findByCode(meantText(entered, scannedText(event))));
     return true;
   });
 

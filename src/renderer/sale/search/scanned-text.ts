@@ -10,10 +10,13 @@ export function scannedText(event: KeyboardEvent, longestPauseMs = SCANNER_PACE)
 }
 
 /**
- * Who typed "leite" to see its price may scan the next article right behind it: only that is meant. Digits before a scan stay, as one of
- * a code may have come late, and so does "2x": the article alone would be one piece.
+ * What is meant by a search in which a scan ends. Who typed "leite" to see its price may scan the next article right behind it: only that
+ * is meant. Digits before a scan stay, as one of a code may have come late, and so does "2x": the article alone would be one piece.
  */
-export function withoutName(text: string, scanned: string | null | undefined): string {
-  const isBehindName = scanned && text.endsWith(scanned) && /\p{L}{2}/u.test(text.slice(0, -scanned.length));
-  return isBehindName ? scanned : text;
+export function meantText(text: string, scanned: string | null | undefined): string {
+  if (!scanned) return text;
+  // Its first digits may have been held for a dialog that didn't open.
+  const isCut = scanned.endsWith(text);
+  const isBehindName = text.endsWith(scanned) && /\p{L}{2}/u.test(text.slice(0, -scanned.length));
+  return isCut || isBehindName ? scanned : text;
 }

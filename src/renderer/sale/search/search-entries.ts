@@ -12,7 +12,7 @@ import { typeWeight, weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { forgetCode, isQueued, type QueuedCode, queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode } from './look-up-code.ts';
-import { withoutName } from './scanned-text.ts';
+import { meantText } from './scanned-text.ts';
 import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox, tellSharedCode } from './search-box.ts';
 import { rowsCoded, searchRowsQuery } from './search-rows.ts';
 
@@ -30,7 +30,7 @@ export interface Counter {
  */
 export function enterText(counter: Counter, scanned?: string | null): void {
   const box = searchBox.get();
-  const meant = { text: withoutName(box.text.trim(), scanned), multiplier: box.multiplier };
+  const meant = { text: meantText(box.text.trim(), scanned), multiplier: box.multiplier };
   const { text, multiplier } = withMultiplierApart(meant, scanned);
   const entry = { id: newId(), text, multiplier };
   if (text === '') {
