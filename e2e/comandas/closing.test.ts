@@ -170,10 +170,12 @@ test('a bill that changes or is closed under the cashier is not confirmed as it 
   await scan(page, beans);
   await expect(page.getByText('Código não lançado')).toBeVisible();
   await page.getByLabel('Valor Recebido').fill('20000');
-  // All of it is selected.
-  await page.getByLabel('Valor Recebido').click();
-  await scanKeys(page, 'TAM-0007\n');
-  await expect(page.getByLabel('Valor Recebido'), "the next guest's card is no amount").toHaveValue('200,00');
+  for (const card of ['TAM-0007', '1042']) {
+    // All of it is selected.
+    await page.getByLabel('Valor Recebido').click();
+    await scanKeys(page, `${card}\n`);
+    await expect(page.getByLabel('Valor Recebido'), "the next guest's card is no amount").toHaveValue('200,00');
+  }
   await chooseMethod(page, 'Cartão de débito');
   await api('POST', '/caixa/fechamento', { valor: 100 });
   await button(page, 'Continuar').click();

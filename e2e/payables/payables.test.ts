@@ -4,6 +4,7 @@ import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { ContaPagar } from '../../src/renderer/payables/conta-pagar-record.ts';
 import type { ValeColaborador } from '../../src/renderer/staff/comissao-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { dragByMouse } from '../../testing/browser/dragging.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -45,6 +46,8 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await expect(page.getByText('Data incompleta')).toBeVisible();
   await page.keyboard.type('2027');
   await expect(button(page, /^Vencimento/)).toHaveText('06/03/2027');
+  await scan(page, '7891234567895', Date.now() + 1000);
+  await expect(button(page, /^Vencimento/), 'an article is no date').toHaveText('06/03/2027');
   // Who has clicked it types over its calendar.
   await button(page, /^Vencimento/).click();
   const dueDate = today.split('-').reverse();

@@ -1,4 +1,4 @@
-import { SCANNER_PACE } from '../../shell/keys/paces.ts';
+import { LONGEST_PAUSE_MS, PACE_OF_NO_HAND, SCANNER_PACE } from '../../shell/keys/paces.ts';
 import { isCharacter, type TypedKey, typedBefore } from '../../shell/keys/presses.ts';
 
 interface CardReading<Typed> {
@@ -17,7 +17,7 @@ export function readCard<Typed extends TypedKey>(keys: readonly Typed[], isInSea
   if (!event || event.key === 'Shift') return { startsCode: false, isScanned: false, code: null };
 
   // One key may be late, and the rest of the code alone could be another guest's: the pace of all of it counts.
-  const pace = isInSearch ? SEARCH_PACE : SCANNER_PACE;
+  const pace = isInSearch ? PACE_OF_NO_HAND : SCANNER_PACE;
   const isQuick = typed[0] !== undefined && event.timeStamp - typed[0].event.timeStamp < typed.length * pace;
   if (event.key !== 'Enter') {
     const isPart = isCharacter(event);
@@ -33,10 +33,4 @@ function isSecondEnter(keys: readonly TypedKey[]): boolean {
   return Boolean(isAtOnce) && readCard(keys.slice(0, -1)).isScanned;
 }
 
-/** A hand types a table's number and Enter into the search as quickly as a slow scanner does it. */
-const SEARCH_PACE = SCANNER_PACE / 2;
-
 const SHORTEST_CODE = 2;
-
-/** What was typed before a longer one is no part of the code. */
-const LONGEST_PAUSE_MS = 500;

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
 import { isInField, useFirstPageKeys } from '../../shell/keys/page-keys.ts';
-import { keysUntil, takeBackSince } from '../../shell/keys/presses.ts';
-import { scannedCode } from '../../shell/keys/scanned-codes.ts';
+import { keysUntil, type TypedKey, takeBackSince } from '../../shell/keys/presses.ts';
+import { isTooQuickForHand, scannedCode } from '../../shell/keys/scanned-codes.ts';
 import { takesCodes, tellRefusedScan } from '../../shell/keys/stray-scans.ts';
 import { readCard } from './scanned-card.ts';
 
@@ -40,8 +40,8 @@ export function useScannedCards(take: (code: string) => void): void {
       take(text.trim());
     }
     const isForField = field && code && !isCard.current;
-    // No number has letters. The next guest's card would change the last one's amount.
-    if (isForField && !takesCodes(field) && /\p{L}/u.test(text)) {
+    // The next guest's card would change the last one's amount.
+    if (isForField && !takesCodes(field) && !scannedCode(event) && isNoNumber(code, text)) {
       takeBackSince(code[0]);
       tellRefusedScan();
       return true;
@@ -52,6 +52,11 @@ export function useScannedCards(take: (code: string) => void): void {
 
   useFirstPageKeys((event) => press(event));
   useEffect(() => listenToDialogs('screen', (event, dialog) => press(event, dialog)), []);
+}
+
+/** Only two or three keys may be pressed almost at once by a hand. */
+function isNoNumber(code: readonly TypedKey[], text: string): boolean {
+  return /\p{L}/u.test(text) || (code.length > 3 && isTooQuickForHand(code));
 }
 
 /** Until a dialog that has just appeared has the focus, what is scanned goes on where it went before. */

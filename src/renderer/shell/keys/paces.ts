@@ -1,5 +1,11 @@
 /** A barcode scanner types like a keyboard, mostly with less than this between two keys. In milliseconds. */
 export const SCANNER_PACE = 100;
 
+/** One key of a scan may come later than the others. What was typed before a longer pause is no part of it. */
+export const LONGEST_PAUSE_MS = 500;
+
+/** Quick hands need more than this for a key, on average. In milliseconds. */
+export const PACE_OF_NO_HAND = 60;
+
 /** Nobody reads a dialog and answers it in less. */
 export const REACTION_MS = 500;

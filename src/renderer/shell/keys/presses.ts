@@ -11,7 +11,7 @@ interface Press<Pressed extends Event = Event> {
   /** The first of a quick row of the same Enter or space, or that with which a held key went down. Absent: this one. */
   start?: Press;
   /** The ways back for the fields that it may have changed. */
-  undo: Map<TypedField, () => void>;
+  undo: Map<Element, () => void>;
 }
 
 /** The latest last. */
@@ -138,8 +138,13 @@ export function typedBefore<Typed extends TypedKey>(
 
 /** Before a key is written into another field than that which had the focus. The first note of a press counts. */
 export function noteEarlierText(field: TypedField): void {
+  noteWayBack(field, rememberText(field));
+}
+
+/** For what isn't typed into a field, as a button's date. */
+export function noteWayBack(control: Element, giveBack: () => void): void {
   const undo = presses.at(-1)?.undo;
-  if (!undo?.has(field)) undo?.set(field, rememberText(field));
+  if (!undo?.has(control)) undo?.set(control, giveBack);
 }
 
 /** Gives the fields back what they held before this press. */

@@ -17,7 +17,8 @@ function codeOf(typed: readonly (string | number)[], repeat = false): string {
 test.each([
   ['eight quick digits', [...'78912345'], '78912345'],
   ['seven are a weight or a short code', [...'7891234'], ''],
-  ['a hand pauses', [...'7891', 90, ...'2345'], ''],
+  ['a hand', [...'78912345'].flatMap((digit) => [80, digit]), ''],
+  ['a digit that comes late', [...'7891', 150, ...'2345'], '78912345'],
   ['what was typed before is no part of it', [...'35', 400, ...'78912345'], '78912345'],
   ['digits that need Shift', [...'78912345'].flatMap((digit) => ['Shift', digit]), '78912345'],
   ['a phone, and an Enter for something else', [...'11987654321', 400], ''],

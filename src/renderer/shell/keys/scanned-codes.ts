@@ -1,25 +1,27 @@
-import { SCANNER_PACE } from './paces.ts';
+import { LONGEST_PAUSE_MS, PACE_OF_NO_HAND, SCANNER_PACE } from './paces.ts';
 import { isCharacter, type Key, keysUntil, type TypedKey, takeBackSince, typedBefore } from './presses.ts';
 
 const SHORTEST_BARCODE = 8;
-
-/** Quick hands on a keypad need more than this for a digit. In milliseconds. */
-const PACE_OF_NO_HAND = 60;
 
 const isDigit = (key: Key) => isCharacter(key) && /^\d$/.test(key.key);
 
 /** The digits of the code that the last of these keys ends, if a scanner typed it: eight or more at its pace, then Enter. */
 export function scanAmong<Typed extends TypedKey>(keys: readonly Typed[]): Typed[] {
   const digits = keys.at(-1)?.event.key === 'Enter' ? typedBefore(keys, isDigit, SCANNER_PACE) : [];
+  const withLateOne = digits.length > 0 ? typedBefore(keys, isDigit, LONGEST_PAUSE_MS) : [];
+  if ([8, 12, 13].includes(withLateOne.length) && isTooQuickForHand(withLateOne)) return withLateOne;
   return digits.length < SHORTEST_BARCODE || isTypedByHand(digits) ? [] : digits;
 }
 
 /** A date, a telephone, a CPF or CNPJ and many a password have eight digits or more, but of these only a telephone with its country has thirteen. */
 function isTypedByHand(digits: readonly TypedKey[]): boolean {
-  const [first, last] = [digits[0], digits.at(-1)];
   const isBarcode = digits.length === 13 && !textOf(digits).startsWith('55');
-  if (!first || !last || isBarcode || digits.length > 14) return false;
-  return last.event.timeStamp - first.event.timeStamp > PACE_OF_NO_HAND * (digits.length - 1);
+  return !isBarcode && digits.length <= 14 && !isTooQuickForHand(digits);
+}
+
+export function isTooQuickForHand(keys: readonly TypedKey[]): boolean {
+  const [first, last] = [keys[0], keys.at(-1)];
+  return !first || !last || last.event.timeStamp - first.event.timeStamp <= PACE_OF_NO_HAND * (keys.length - 1);
 }
 
 const textOf = (keys: readonly TypedKey[]) => keys.map(({ event }) => event.key).join('');

@@ -31,9 +31,9 @@ interface ProductBasicInfoStepProps {
 export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfoStepProps) {
   const { values, errors } = form;
   const tipo = values.tipo_produto;
-  // The scanned code of a new packaging would follow the old one. One of its digits may have come late.
+  // The scanned code of a new packaging would follow the old one.
   const barcodeField = useDialogKeys<HTMLInputElement>((event) => {
-    const scanned = event.target === barcodeField.current && scannedText(event, LATEST_DIGIT_MS);
+    const scanned = event.target === barcodeField.current && scannedText(event);
     if (scanned) form.change({ codigo_barras: scanned });
     return false;
   });
@@ -105,8 +105,6 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
     </div>
   );
 }
-
-const LATEST_DIGIT_MS = 500;
 
 interface GenerateButtonProps {
   label: string;

@@ -1,5 +1,6 @@
 import { CalendarDays } from 'lucide-react';
 import { type KeyboardEvent, useRef, useState } from 'react';
+import { noteWayBack } from '../../keys/presses.ts';
 import { classes } from '../classes.ts';
 import { Popover } from '../popover.tsx';
 import { DayCalendar, type DayCalendarProps } from './day-calendar.tsx';
@@ -46,6 +47,12 @@ export function DayPicker({
     if (!/^([\d/]|Backspace)$/.test(event.key)) return;
     // Firefox would search the page.
     if (event.key === '/') event.preventDefault();
+    // A scanned code is no date.
+    noteWayBack(event.currentTarget, () => {
+      isTypedOn.current = false;
+      setTyped(typed);
+      if (value) onValueChange(value);
+    });
     if (!isTypedOn.current) earlier.current = typed;
     const before = isTypedOn.current ? typed : '';
     isTypedOn.current = true;
