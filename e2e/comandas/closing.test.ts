@@ -92,7 +92,10 @@ test('three payers, a lost answer, a reversal and one more drink make one sale w
   await button(closing, 'Registrar pagamento').click();
   await expect(page.getByText('Comanda fechada!')).toBeVisible();
   await expect(closing).toBeHidden();
-  await button(page, 'Não').click();
+  // A hasty hand has said yes, and wants no more.
+  await button(page, 'Sim, adicionar').click();
+  await expect(page.getByPlaceholder('Nome do cliente')).toBeFocused();
+  await page.keyboard.press('Escape');
   await expect(dialog(page, 'NFC-e Autorizada!')).toBeVisible();
 
   expect(await lastSale(api)).toMatchObject({ valorTotal: 121, pagamentos: { length: 2 } });
@@ -247,7 +250,9 @@ test('a sale without a customer takes a consumer, and asks for the recipient of 
   await button(page, 'Sim, adicionar').waitFor();
   await page.reload();
   await button(page, 'Sim, adicionar').click();
-  await expect(page.getByPlaceholder('Nome do cliente')).toHaveValue('Rita');
+  await page.getByPlaceholder('Nome do cliente').focus();
+  await scanKeys(page, 'TAM-0007\n');
+  await expect(page.getByPlaceholder('Nome do cliente'), "the next guest's card is no name").toHaveValue('Rita');
   await page.getByPlaceholder('000.000.000-00').fill('90010090851');
   await button(page, 'Confirmar').click();
 

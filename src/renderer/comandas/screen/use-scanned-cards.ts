@@ -40,8 +40,8 @@ export function useScannedCards(take: (code: string) => void): void {
       take(text.trim());
     }
     const isForField = field && code && !isCard.current;
-    // The next guest's card would change the last one's amount.
-    if (isForField && !takesCodes(field) && !scannedCode(event) && isNoNumber(code, text)) {
+    // The next guest's card would change the last one's amount or name.
+    if (isForField && !scannedCode(event) && !mayBeTyped(code, text, field)) {
       takeBackSince(code[0]);
       tellRefusedScan();
       return true;
@@ -54,9 +54,11 @@ export function useScannedCards(take: (code: string) => void): void {
   useEffect(() => listenToDialogs('screen', (event, dialog) => press(event, dialog)), []);
 }
 
-/** Only two or three keys may be pressed almost at once by a hand. */
-function isNoNumber(code: readonly TypedKey[], text: string): boolean {
-  return /\p{L}/u.test(text) || (code.length > 3 && isTooQuickForHand(code));
+/** Where codes don't belong, a hand types numbers without letters, and names. It presses only two or three keys almost at once. */
+function mayBeTyped(code: readonly TypedKey[], text: string, field: Element): boolean {
+  const isNumber = !takesCodes(field);
+  if (!isNumber && !field.matches('[data-typed-by-hand]')) return true;
+  return !(isNumber && /\p{L}/u.test(text)) && (code.length <= 3 || !isTooQuickForHand(code));
 }
 
 /** Until a dialog that has just appeared has the focus, what is scanned goes on where it went before. */

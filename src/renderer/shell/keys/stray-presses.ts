@@ -16,10 +16,9 @@ export function isStrayPress(event: KeyboardEvent): boolean {
   if (event.repeat) return true;
   if (top && !start.layers.includes(top)) return isQuestion(top);
   // What has closed has given the focus back to the button that had opened it, which would open it again. After a form that is meant,
-  // as the next record is begun so, unless it comes as soon as a double press.
-  const isAfterForm =
-    Boolean(meantFor && hasEntries(meantFor)) && event.timeStamp - start.event.timeStamp > DOUBLE_PRESS_MS;
-  if (isAfterForm || !isButton(start.event) || !isButton(event)) return false;
+  // as it begins the next record, unless it comes as soon as in a double press.
+  const beginsNext = meantFor && hasEntries(meantFor) && event.timeStamp - start.event.timeStamp > DOUBLE_PRESS_MS;
+  if (beginsNext || !isButton(start.event) || !isButton(event)) return false;
   const { target } = event;
   return start.layers.some((layer) => !layers.includes(layer) && target.contains(openerOf(layer)));
 }

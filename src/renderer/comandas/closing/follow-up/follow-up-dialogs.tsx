@@ -21,6 +21,8 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }): Re
           onNo={followUp.goOn}
           onConfirm={followUp.nameConsumer}
           onCancel={followUp.end}
+          // The second press of a double one may have opened the form. Whoever leaves it still gets the note.
+          onDismiss={followUp.goOn}
         />
       );
     case 'correction': {
