@@ -45,16 +45,20 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
   await frame.evaluate((element: HTMLIFrameElement) => element.contentWindow?.dispatchEvent(new Event('afterprint')));
   await expect(frame).toHaveCount(0);
 
-  const caret = await page.evaluate(async () => {
+  const { caret, pause } = await page.evaluate(async () => {
+    tested.rememberKeys();
     const amount = document.body.appendChild(document.createElement('input'));
     amount.value = '0,40';
     amount.focus();
     amount.onfocus = () => amount.select();
     const dialog = new Promise((opened) => addEventListener('printed', opened, { once: true }));
+    const typedAt = performance.now();
+    amount.dispatchEvent(new KeyboardEvent('keydown', { key: '0', bubbles: true }));
     await tested.printDocument({ html: '' });
     await dialog;
-    return amount.selectionStart;
+    return { caret: amount.selectionStart, pause: performance.now() - typedAt };
   });
+  expect(pause, 'a browser drops what is typed while it prints').toBeGreaterThanOrEqual(500);
   expect(caret, 'what is typed on joins the digits before').toBe('0,40'.length);
 });
 

@@ -10,3 +10,4 @@ export { printDocument } from '../../src/renderer/printing/print-document.ts';
 export { qrCode } from '../../src/renderer/printing/qr-code.ts';
 export { receiptPage } from '../../src/renderer/printing/receipt-page.ts';
 export { saveHtmlAsPdf } from '../../src/renderer/printing/save-html-as-pdf.ts';
+export { rememberKeys } from '../../src/renderer/shell/keys/presses.ts';

@@ -1,4 +1,6 @@
 import { isTypedField } from '../shell/keys/field-text.ts';
+import { REACTION_MS } from '../shell/keys/paces.ts';
+import { keysRestedFor } from '../shell/keys/presses.ts';
 import { normalizeErrorText, type PrintResult } from './print-result.ts';
 
 const LONGEST_WAIT_FOR_IMAGES = 1200;
@@ -88,6 +90,10 @@ const printersPaper = `
 
 function printWhenReady(page: Window): void {
   const openDialog = () => {
+    // Browsers drop what is typed while they print.
+    const pauseLeft = REACTION_MS - keysRestedFor();
+    if (pauseLeft > 0) return void setTimeout(openDialog, pauseLeft);
+
     const focused = document.activeElement;
     const { selectionStart = null, selectionEnd = null } = isTypedField(focused) ? focused : {};
     page.focus();

@@ -54,7 +54,7 @@ export function lacksStock(company: Empresa | null | undefined, article: Article
  */
 export async function shortageOfSale(): Promise<string | null> {
   const { items, pixCharge, unansweredCentavos, preVendaId, billed, isRestored } = currentSale.get();
-  if (pixCharge || unansweredCentavos !== null) return null;
+  if (items.length === 0 || pixCharge || unansweredCentavos !== null) return null;
   const wasJustRungUp = !preVendaId && !billed && !isRestored;
   const freeLately = items.map((line) => [payloadItem(line).produto_id ?? '', freeStock(line.product)] as const);
   return stockShortage(items.map(payloadItem), new Map(wasJustRungUp ? freeLately : []));

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { isDialogOpen } from './open-dialogs.ts';
-import { lastKeyAt } from './presses.ts';
+import { keysRestedFor } from './presses.ts';
 
 const TYPING_PAUSE_MS = 1000;
 
@@ -16,7 +16,7 @@ export function useDialogTurn(isWanted: boolean, { goesFirst = false } = {}): bo
     let timer: ReturnType<typeof setTimeout> | undefined;
     function takeTurn() {
       clearTimeout(timer);
-      const pauseLeft = lastKeyAt() + TYPING_PAUSE_MS - performance.now();
+      const pauseLeft = TYPING_PAUSE_MS - keysRestedFor();
       if (pauseLeft > 0) timer = setTimeout(takeTurn, pauseLeft);
       else if (goesFirst || !isDialogOpen()) setHasTurn(true);
     }

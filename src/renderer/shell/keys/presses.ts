@@ -106,8 +106,10 @@ export function isSameKeyAgain(event: KeyboardEvent): boolean {
   return before.isTrusted === event.isTrusted || (event.isTrusted && event.key === 'F2');
 }
 
-export function lastKeyAt(): number {
-  return presses.findLast(({ event }) => isKey(event))?.event.timeStamp ?? Number.NEGATIVE_INFINITY;
+/** How long the keyboard has rested. In milliseconds. */
+export function keysRestedFor(): number {
+  const last = presses.findLast(({ event }) => isKey(event));
+  return performance.now() - (last?.event.timeStamp ?? Number.NEGATIVE_INFINITY);
 }
 
 /** The keys up to this one, either the user's own or a script's, as this one is: what was typed ahead may be pressed amid a scan. */
