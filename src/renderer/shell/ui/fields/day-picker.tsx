@@ -51,7 +51,7 @@ export function DayPicker({
     noteWayBack(event.currentTarget, () => {
       isTypedOn.current = false;
       setTyped(typed);
-      if (value) onValueChange(value);
+      onValueChange(value);
     });
     if (!isTypedOn.current) earlier.current = typed;
     const before = isTypedOn.current ? typed : '';
