@@ -21,6 +21,9 @@ test('a product entered by keyboard is sold at once, and so are its new prices',
   await barcodeField.click();
   await scan(page, barcode);
   await expect(barcodeField).toHaveValue(barcode);
+  await barcodeField.fill('2045');
+  await scan(page, '78930544');
+  await expect(barcodeField).toHaveValue('78930544');
   // One of its digits may come late.
   await barcodeField.fill('');
   const scannedAt = Date.now();

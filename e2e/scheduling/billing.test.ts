@@ -12,7 +12,7 @@ import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
 import type { ItensAgendamento } from '../../src/renderer/scheduling/agendamento-item-record.ts';
 import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
-import { scan } from '../../testing/browser/counter.ts';
+import { scan, scanKeys } from '../../testing/browser/counter.ts';
 import { passTimeUntil, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
@@ -133,8 +133,15 @@ test('a service that is removed while its comanda is still being read stays away
   await expect(page.getByText('Adicione um item à comanda antes de fechá-la.')).toBeVisible();
 
   await button(page, 'Excluir comanda').click();
-  await button(page.getByRole('alertdialog'), 'Excluir comanda').click();
+  const answer = button(page.getByRole('alertdialog'), 'Excluir comanda');
+  await answer.focus();
+  const answeredAt = Date.now() + 1000;
+  await scanKeys(page, '\n', answeredAt);
   await expect(page.getByText('A comanda foi removida com sucesso.')).toBeVisible();
+  await expect(page.getByRole('row').filter({ hasText: 'Eduardo Pires' }).getByRole('button')).toBeFocused();
+  // The second of a double press doesn't open it again.
+  await scanKeys(page, '\n', answeredAt + 300);
+  await expect(button(page, 'Excluir comanda')).toHaveCount(0);
   await reopen();
   await expect(remove).toBeVisible();
 });

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
+import { PACE_OF_NO_HAND } from '../../shell/keys/paces.ts';
 import { isInField, useFirstPageKeys } from '../../shell/keys/page-keys.ts';
-import { keysUntil, type TypedKey, takeBackSince } from '../../shell/keys/presses.ts';
-import { isTooQuickForHand, scannedCode } from '../../shell/keys/scanned-codes.ts';
+import { isCharacter, keysUntil, takeBackSince, typedBefore } from '../../shell/keys/presses.ts';
+import { scannedCode } from '../../shell/keys/scanned-codes.ts';
 import { takesCodes, tellRefusedScan } from '../../shell/keys/stray-scans.ts';
 import { readCard } from './scanned-card.ts';
 
@@ -41,7 +42,7 @@ export function useScannedCards(take: (code: string) => void): void {
     }
     const isForField = field && code && !isCard.current;
     // The next guest's card would change the last one's amount or name.
-    if (isForField && !scannedCode(event) && !mayBeTyped(code, text, field)) {
+    if (isForField && scannedCode(event) !== text && !mayBeTyped(event, text, field)) {
       takeBackSince(code[0]);
       tellRefusedScan();
       return true;
@@ -54,11 +55,12 @@ export function useScannedCards(take: (code: string) => void): void {
   useEffect(() => listenToDialogs('screen', (event, dialog) => press(event, dialog)), []);
 }
 
-/** Where codes don't belong, a hand types numbers without letters, and names. It presses only two or three keys almost at once. */
-function mayBeTyped(code: readonly TypedKey[], text: string, field: Element): boolean {
+/** Where codes don't belong, a hand types numbers without letters, and names. It pauses somewhere, though a key "00" sends two digits. */
+function mayBeTyped(event: KeyboardEvent, text: string, field: Element): boolean {
   const isNumber = !takesCodes(field);
-  if (!isNumber && !field.matches('[data-typed-by-hand]')) return true;
-  return !(isNumber && /\p{L}/u.test(text)) && (code.length <= 3 || !isTooQuickForHand(code));
+  if (!isNumber && !field.matches('[data-typed-by-hand]:not([data-password])')) return true;
+  const quick = typedBefore(keysUntil(event), isCharacter, PACE_OF_NO_HAND);
+  return !(isNumber && /\p{L}/u.test(text)) && (text.length <= 3 || quick.length < text.length);
 }
 
 /** Until a dialog that has just appeared has the focus, what is scanned goes on where it went before. */

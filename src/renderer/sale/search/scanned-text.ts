@@ -3,10 +3,10 @@ import { isCharacter, keysUntil, typedBefore } from '../../shell/keys/presses.ts
 import { scannedCode } from '../../shell/keys/scanned-codes.ts';
 
 /** The code that ends with this key, if a scanner typed it, with the letters that a shop's own may have. A "*" before it is no part of it. */
-export function scannedText(event: KeyboardEvent): string | null {
+export function scannedText(event: KeyboardEvent, longestPauseMs = SCANNER_PACE): string | null {
   const code = scannedCode(event);
   if (!code) return null;
-  const typed = typedBefore(keysUntil(event), (key) => isCharacter(key) && key.key !== '*', SCANNER_PACE);
+  const typed = typedBefore(keysUntil(event), (key) => isCharacter(key) && key.key !== '*', longestPauseMs);
   // After a late digit that is only the end of the code.
   return typed.length < code.length ? code : typed.map((press) => press.event.key).join('');
 }

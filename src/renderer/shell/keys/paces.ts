@@ -7,5 +7,5 @@ export const LONGEST_PAUSE_MS = 500;
 /** Quick hands need more than this for a key, on average. In milliseconds. */
 export const PACE_OF_NO_HAND = 60;
 
-/** Nobody reads a dialog and answers it in less. */
+/** Nobody reads a dialog and answers it in less. Whoever presses no key for so long has ended what they typed. */
 export const REACTION_MS = 500;

@@ -9,9 +9,12 @@ const isDigit = (key: Key) => isCharacter(key) && /^\d$/.test(key.key);
 export function scanAmong<Typed extends TypedKey>(keys: readonly Typed[]): Typed[] {
   const digits = keys.at(-1)?.event.key === 'Enter' ? typedBefore(keys, isDigit, SCANNER_PACE) : [];
   const withLateOne = digits.length > 0 ? typedBefore(keys, isDigit, LONGEST_PAUSE_MS) : [];
-  if ([8, 12, 13].includes(withLateOne.length) && isTooQuickForHand(withLateOne)) return withLateOne;
+  if (isArticle(withLateOne) && isTooQuickForHand(withLateOne)) return withLateOne;
   return digits.length < SHORTEST_BARCODE || isTypedByHand(digits) ? [] : digits;
 }
+
+/** A CPF or a telephone may be scanned as well, from a customer's card. Small goods have codes of eight digits. */
+export const isArticle = ({ length }: { length: number }) => [8, 12, 13].includes(length);
 
 /** A date, a telephone, a CPF or CNPJ and many a password have eight digits or more, but of these only a telephone with its country has thirteen. */
 function isTypedByHand(digits: readonly TypedKey[]): boolean {
@@ -19,7 +22,7 @@ function isTypedByHand(digits: readonly TypedKey[]): boolean {
   return !isBarcode && digits.length <= 14 && !isTooQuickForHand(digits);
 }
 
-export function isTooQuickForHand(keys: readonly TypedKey[]): boolean {
+function isTooQuickForHand(keys: readonly TypedKey[]): boolean {
   const [first, last] = [keys[0], keys.at(-1)];
   return !first || !last || last.event.timeStamp - first.event.timeStamp <= PACE_OF_NO_HAND * (keys.length - 1);
 }

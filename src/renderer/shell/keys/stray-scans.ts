@@ -2,7 +2,7 @@ import { toast } from '../ui/toast.ts';
 import { listenToDialogs } from './dialog-keys.ts';
 import { isTypedField, type TypedField } from './field-text.ts';
 import { dialogsOverPage, isDialogOpen } from './open-dialogs.ts';
-import { beganOverDialog, followsScan, scannedCode, takeBackDigits } from './scanned-codes.ts';
+import { beganOverDialog, followsScan, isArticle, scannedCode, takeBackDigits } from './scanned-codes.ts';
 import { isStrayPress } from './stray-presses.ts';
 import { passOver } from './type-ahead.ts';
 
@@ -69,9 +69,6 @@ export function takeScan(event: KeyboardEvent): string | null {
   takeBackDigits(event);
   return code;
 }
-
-/** A CPF or a telephone may be scanned as well, from a customer's card. Small goods have codes of eight digits. */
-const isArticle = ({ length }: string) => [8, 12, 13].includes(length);
 
 /** Whether a code may belong into what has the focus. */
 export function takesCodes(focused: EventTarget | null): focused is TypedField {

@@ -20,9 +20,8 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }): Re
           known={{ ...noReceiptCustomer, name: closed.venda.nome_consumidor || closed.comanda?.cliente_nome || '' }}
           onNo={followUp.goOn}
           onConfirm={followUp.nameConsumer}
-          onCancel={followUp.end}
           // The second press of a double one may have opened the form. Whoever leaves it still gets the note.
-          onDismiss={followUp.goOn}
+          onCancel={followUp.goOn}
         />
       );
     case 'correction': {

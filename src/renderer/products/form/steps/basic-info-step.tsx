@@ -2,6 +2,7 @@ import { LoaderCircle, WandSparkles } from 'lucide-react';
 import { onlyDigits } from '../../../data/digits.ts';
 import { scannedText } from '../../../sale/search/scanned-text.ts';
 import { useDialogKeys } from '../../../shell/keys/dialog-keys.ts';
+import { LONGEST_PAUSE_MS } from '../../../shell/keys/paces.ts';
 import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
@@ -31,9 +32,9 @@ interface ProductBasicInfoStepProps {
 export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfoStepProps) {
   const { values, errors } = form;
   const tipo = values.tipo_produto;
-  // The scanned code of a new packaging would follow the old one.
+  // The scanned code of a new packaging would follow the old one. One of its digits may come late.
   const barcodeField = useDialogKeys<HTMLInputElement>((event) => {
-    const scanned = event.target === barcodeField.current && scannedText(event);
+    const scanned = event.target === barcodeField.current && scannedText(event, LONGEST_PAUSE_MS);
     if (scanned) form.change({ codigo_barras: scanned });
     return false;
   });
