@@ -7,6 +7,7 @@ import {
   postedSales,
   pressWhenFocused,
   scan,
+  scanKeys,
   searchBox,
 } from '../../testing/browser/counter.ts';
 import { declineConsumer } from '../../testing/browser/counter-flows.ts';
@@ -167,7 +168,11 @@ test('a scan leaves the payment as it was, wherever it falls', async ({ page }) 
   const sales = postedSales(page);
   async function scanInVain() {
     const shown = await dialog(page).ariaSnapshot();
-    await scan(page, '7561234100103');
+    // One of its digits comes late.
+    const scannedAt = Date.now();
+    await scanKeys(page, '7561', scannedAt);
+    await page.waitForTimeout(150);
+    await scan(page, '234100103', scannedAt + 150);
     await expect.poll(() => dialog(page).ariaSnapshot()).toBe(shown);
   }
   await typeBlind(page, 'F10');

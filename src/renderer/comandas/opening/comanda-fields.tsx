@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { CustomerChoiceDialogs, type CustomerChoiceStep } from '../../customers/picker/customer-choice-dialogs.tsx';
 import { formatCpf, formatPhoneBr } from '../../data/input-masks.ts';
+import { typedByHand } from '../../shell/keys/marks.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
@@ -30,6 +31,7 @@ export function ComandaCustomerFields({ form: { values, change } }: ComandaField
         ) : (
           <div className="flex gap-2">
             <TextField
+              {...typedByHand}
               placeholder="Digite o nome ou busque um cadastrado"
               maxLength={80}
               value={values.cliente_nome}

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { isPartOfNext, pressBefore } from '../../shell/keys/presses.ts';
-import { mayStartScan, scannedCode } from '../../shell/keys/scanned-codes.ts';
+import { mayStartScan, scanBeganAt } from '../../shell/keys/scanned-codes.ts';
 import { focusedControl, focusFirst } from './payment-controls.ts';
 import { type NextEntry, tellUnrungCode } from './use-next-entry.ts';
 import type { Payment } from './use-payment.ts';
@@ -27,14 +27,17 @@ export function usePaymentScans(payment: Payment, next: NextEntry): (event: Keyb
  * answers the way back. The answered function is given every key, and tells that Enter.
  */
 export function useUndoneScans(remember: () => () => void): (event: KeyboardEvent) => boolean {
-  const undo = useRef(() => {});
+  /** The latest last. A digit after a pause is the first of a scan, or one of it that comes late. */
+  const waysBack = useRef<{ at: number; undo: () => void }[]>([]);
   const last = useRef<Event>(undefined);
   return (event) => {
     // The first digits may have gone into a dialog that has closed meanwhile.
-    if (mayStartScan(event) || pressBefore(event) !== last.current) undo.current = remember();
+    if (mayStartScan(event) || pressBefore(event) !== last.current)
+      waysBack.current = [...waysBack.current.slice(-2), { at: event.timeStamp, undo: remember() }];
     if (!isPartOfNext(event)) last.current = event;
-    const isScanned = scannedCode(event) !== null;
-    if (isScanned) undo.current();
-    return isScanned;
+    const beganAt = scanBeganAt(event);
+    if (beganAt === undefined) return false;
+    waysBack.current.find(({ at }) => at >= beganAt)?.undo();
+    return true;
   };
 }

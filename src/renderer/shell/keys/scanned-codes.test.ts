@@ -19,6 +19,8 @@ test.each([
   ['seven are a weight or a short code', [...'7891234'], ''],
   ['a hand', [...'78912345'].flatMap((digit) => [80, digit]), ''],
   ['a digit that comes late', [...'7891', 150, ...'2345'], '78912345'],
+  ['one from a slow scanner', [...[...'7891'].flatMap((digit) => [35, digit]), 290, ...'234567895'], '7891234567895'],
+  ['one behind an amount', [80, '7', 80, '0', 80, '0', 280, ...'7891', 150, ...'2345'], '78912345'],
   ['what was typed before is no part of it', [...'35', 400, ...'78912345'], '78912345'],
   ['digits that need Shift', [...'78912345'].flatMap((digit) => ['Shift', digit]), '78912345'],
   ['a phone, and an Enter for something else', [...'11987654321', 400], ''],

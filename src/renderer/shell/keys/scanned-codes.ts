@@ -8,13 +8,15 @@ const isDigit = (key: Key) => isCharacter(key) && /^\d$/.test(key.key);
 /** The digits of the code that the last of these keys ends, if a scanner typed it: eight or more at its pace, then Enter. */
 export function scanAmong<Typed extends TypedKey>(keys: readonly Typed[]): Typed[] {
   const digits = keys.at(-1)?.event.key === 'Enter' ? typedBefore(keys, isDigit, SCANNER_PACE) : [];
-  const withLateOne = digits.length > 0 ? typedBefore(keys, isDigit, LONGEST_PAUSE_MS) : [];
-  if (isArticle(withLateOne) && isTooQuickForHand(withLateOne)) return withLateOne;
+  const withLateOne = digits.length > 0 && codeWithLateOne(typedBefore(keys, isDigit, LONGEST_PAUSE_MS));
+  if (withLateOne) return withLateOne;
   return digits.length < SHORTEST_BARCODE || isTypedByHand(digits) ? [] : digits;
 }
 
 /** A CPF or a telephone may be scanned as well, from a customer's card. Small goods have codes of eight digits. */
-export const isArticle = ({ length }: { length: number }) => [8, 12, 13].includes(length);
+export const isArticle = ({ length }: string) => ARTICLE_LENGTHS.includes(length);
+
+const ARTICLE_LENGTHS = [13, 12, 8];
 
 /** A date, a telephone, a CPF or CNPJ and many a password have eight digits or more, but of these only a telephone with its country has thirteen. */
 function isTypedByHand(digits: readonly TypedKey[]): boolean {
@@ -27,12 +29,28 @@ function isTooQuickForHand(keys: readonly TypedKey[]): boolean {
   return !first || !last || last.event.timeStamp - first.event.timeStamp <= PACE_OF_NO_HAND * (keys.length - 1);
 }
 
+/** An article's code at the end of these digits, one of which may have come late. What a hand has typed right before it came slowly. */
+function codeWithLateOne<Typed extends TypedKey>(digits: readonly Typed[]): Typed[] | undefined {
+  const isAfterPause = ({ event }: Typed, place: number) => {
+    const before = digits[place - 1];
+    return !before || event.timeStamp - before.event.timeStamp > PACE_OF_NO_HAND;
+  };
+  const pauses = digits.map(isAfterPause);
+  const start = ARTICLE_LENGTHS.map((length) => digits.length - length).find(
+    (place) => pauses[place] && pauses.slice(place).filter(Boolean).length <= 2,
+  );
+  return start === undefined ? undefined : digits.slice(start);
+}
+
 const textOf = (keys: readonly TypedKey[]) => keys.map(({ event }) => event.key).join('');
 
 /** The code that ends with this key, if a scanner typed it. */
 export function scannedCode(event: KeyboardEvent): string | null {
   return textOf(scanAmong(keysUntil(event))) || null;
 }
+
+/** When the first digit of the code that ends with this key was typed, if a scanner did it. */
+export const scanBeganAt = (event: KeyboardEvent) => scanAmong(keysUntil(event))[0]?.event.timeStamp;
 
 /** The key is a digit that may turn out to be the first of a code. */
 export function mayStartScan(event: KeyboardEvent): boolean {

@@ -1,6 +1,7 @@
 import { X } from 'lucide-react';
 import { formatDecimal2 } from '../../../data/money.ts';
 import { isCash } from '../../../data/payment-codes.ts';
+import { typedByHand } from '../../../shell/keys/marks.ts';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
@@ -51,6 +52,7 @@ function PayerLine({ number, line, onChange, onRemove }: PayerLineProps) {
       <span className="money w-5 shrink-0 text-center leading-10 font-semibold text-ink-muted">{number}</span>
       <div className="grid min-w-0 flex-1 gap-2 sm:grid-cols-[1fr_13rem_8rem]">
         <TextField
+          {...typedByHand}
           aria-label="Nome"
           placeholder="Nome (opcional)"
           maxLength={60}
