@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
-import { PACE_OF_NO_HAND } from '../../shell/keys/paces.ts';
+import { SHORTEST_PAUSE_OF_HAND } from '../../shell/keys/paces.ts';
 import { isInField, useFirstPageKeys } from '../../shell/keys/page-keys.ts';
 import { isCharacter, keysUntil, takeBackSince, typedBefore } from '../../shell/keys/presses.ts';
 import { scannedCode } from '../../shell/keys/scanned-codes.ts';
@@ -59,7 +59,7 @@ export function useScannedCards(take: (code: string) => void): void {
 function mayBeTyped(event: KeyboardEvent, text: string, field: Element): boolean {
   const isNumber = !takesCodes(field);
   if (!isNumber && !field.matches('[data-typed-by-hand]:not([data-password])')) return true;
-  const quick = typedBefore(keysUntil(event), isCharacter, PACE_OF_NO_HAND);
+  const quick = typedBefore(keysUntil(event), isCharacter, SHORTEST_PAUSE_OF_HAND);
   return !(isNumber && /\p{L}/u.test(text)) && (text.length <= 3 || quick.length < text.length);
 }
 

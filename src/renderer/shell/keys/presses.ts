@@ -26,11 +26,12 @@ const openers = new WeakMap<Element, Node | null>();
 /** Call it before anything else listens. Answers the function that ends it. */
 export function rememberKeys(): () => void {
   const remember = (event: Event) => {
+    const { timeStamp } = event;
     const before = presses.at(-1);
     const start = before && goesOn(before.event, event) ? (before.start ?? before) : undefined;
     const layers = openLayers();
     for (const layer of layers) if (!openers.has(layer)) openers.set(layer, focusedAfter(before?.event.target));
-    const isRecent = (press: Press) => press === before || event.timeStamp - press.event.timeStamp < HISTORY_MS;
+    const isRecent = (press: Press) => press === before || timeStamp - press.event.timeStamp < HISTORY_MS;
     const kept = presses.filter((press) => isRecent(press) && !isSameKey(press.event, event));
     presses = [...kept, { event, layers, start, undo: new Map() }];
     if (isKey(event) && isCharacter(event) && isTypedField(event.target)) noteEarlierText(event.target);

@@ -20,6 +20,7 @@ test.each([
   ['a hand', [...'78912345'].flatMap((digit) => [80, digit]), ''],
   ['a digit that comes late', [...'7891', 150, ...'2345'], '78912345'],
   ['one from a slow scanner', [...[...'7891'].flatMap((digit) => [35, digit]), 290, ...'234567895'], '7891234567895'],
+  ['uneven keys', [...'7891234567895'].flatMap((digit, place) => [place % 5 === 0 ? 55 : 42, digit]), '7891234567895'],
   ['one behind an amount', [80, '7', 80, '0', 80, '0', 280, ...'7891', 150, ...'2345'], '78912345'],
   ['what was typed before is no part of it', [...'35', 400, ...'78912345'], '78912345'],
   ['digits that need Shift', [...'78912345'].flatMap((digit) => ['Shift', digit]), '78912345'],

@@ -1,4 +1,4 @@
-import { LONGEST_PAUSE_MS, PACE_OF_NO_HAND, SCANNER_PACE } from './paces.ts';
+import { LONGEST_PAUSE_MS, PACE_OF_NO_HAND, SCANNER_PACE, SHORTEST_PAUSE_OF_HAND } from './paces.ts';
 import { isCharacter, type Key, keysUntil, type TypedKey, takeBackSince, typedBefore } from './presses.ts';
 
 const SHORTEST_BARCODE = 8;
@@ -29,15 +29,13 @@ function isTooQuickForHand(keys: readonly TypedKey[]): boolean {
   return !first || !last || last.event.timeStamp - first.event.timeStamp <= PACE_OF_NO_HAND * (keys.length - 1);
 }
 
-/** An article's code at the end of these digits, one of which may have come late. What a hand has typed right before it came slowly. */
+/** An article's code at the end of these digits, one of which may have come late. Others may have been typed by hand right before it. */
 function codeWithLateOne<Typed extends TypedKey>(digits: readonly Typed[]): Typed[] | undefined {
-  const isAfterPause = ({ event }: Typed, place: number) => {
-    const before = digits[place - 1];
-    return !before || event.timeStamp - before.event.timeStamp > PACE_OF_NO_HAND;
-  };
-  const pauses = digits.map(isAfterPause);
+  const pauses = digits.map(({ event }, place) => event.timeStamp - (digits[place - 1]?.event.timeStamp ?? -Infinity));
   const start = ARTICLE_LENGTHS.map((length) => digits.length - length).find(
-    (place) => pauses[place] && pauses.slice(place).filter(Boolean).length <= 2,
+    (place) =>
+      (pauses[place] ?? 0) >= SCANNER_PACE &&
+      pauses.slice(place).filter((pause) => pause > SHORTEST_PAUSE_OF_HAND).length <= 2,
   );
   return start === undefined ? undefined : digits.slice(start);
 }

@@ -20,8 +20,9 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }): Re
           known={{ ...noReceiptCustomer, name: closed.venda.nome_consumidor || closed.comanda?.cliente_nome || '' }}
           onNo={followUp.goOn}
           onConfirm={followUp.nameConsumer}
+          onCancel={followUp.end}
           // The second press of a double one may have opened the form. Whoever leaves it still gets the note.
-          onCancel={followUp.goOn}
+          onDismiss={followUp.goOn}
         />
       );
     case 'correction': {
