@@ -38,6 +38,9 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await press(page, 'Tab');
   await page.keyboard.type('15010');
   await press(page, 'Tab');
+  // An article is no date, and leaves nothing behind.
+  await scan(page, '7891234567895');
+  await expect(page.getByText('Código não lançado')).toBeVisible();
   await page.keyboard.type('050227');
   await expect(button(page, /^Vencimento/)).toHaveText('05/02/2027');
   // One that is left incomplete isn't saved as the date before it.
@@ -46,8 +49,6 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await expect(page.getByText('Data incompleta')).toBeVisible();
   await page.keyboard.type('2027');
   await expect(button(page, /^Vencimento/)).toHaveText('06/03/2027');
-  await scan(page, '7891234567895', Date.now() + 1000);
-  await expect(button(page, /^Vencimento/), 'an article is no date').toHaveText('06/03/2027');
   // Who has clicked it types over its calendar.
   await button(page, /^Vencimento/).click();
   const dueDate = today.split('-').reverse();
