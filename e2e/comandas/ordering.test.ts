@@ -51,6 +51,12 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
 
   await openTable(page, 'Salão 1');
   await button(comandaCard(page, 'Beto'), 'Adicionar produto').click();
+  await pickProduct(page, 'Costela Assada');
+  await expect(page.getByLabel('Digite o Peso')).toBeFocused();
+  // Some scales type it.
+  await scan(page, '0,385');
+  await expect(dialog(page, 'Confirmar produto')).toContainText('0.385 kg');
+  await page.keyboard.press('Escape');
   const answerOptions = await holdNext(page, '**/componentes?*');
   await pickProduct(page, 'Pizza Meio a Meio');
   await page.getByLabel('Observação').fill(' bem assada ');

@@ -245,7 +245,7 @@ async function payInstallment(page: Page, installment: RegExp) {
 
 async function pickForPix(page: Page, customer: string, entry = /Selecionar todos/) {
   await choose(page, customer, 'Pendentes');
-  await page.getByRole('checkbox', { name: entry }).first().click();
+  await page.getByRole('dialog').getByRole('checkbox', { name: entry }).first().click();
   await button(page, 'Próximo').click();
   await page.getByRole('radio', { name: 'PIX' }).click();
   await button(page, 'Próximo').click();

@@ -54,6 +54,7 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   const dueDate = today.split('-').reverse();
   await page.keyboard.type(dueDate.join(''));
   await expect(button(page, /^Vencimento/)).toHaveText(dueDate.join('/'));
+  await expect(button(page, /^Vencimento/)).toBeFocused();
   // As a hand goes on: an Enter right after so many digits would be a scanner's.
   await press(page, 'Tab');
   await register(page, 'Novo Fornecedor', 'Nome do fornecedor', 'Toldos Aurora');

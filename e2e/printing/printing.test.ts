@@ -55,11 +55,23 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
     const typedAt = performance.now();
     amount.dispatchEvent(new KeyboardEvent('keydown', { key: '0', bubbles: true }));
     await tested.printDocument({ html: '' });
+    const pause = performance.now() - typedAt;
     await dialog;
-    return { caret: amount.selectionStart, pause: performance.now() - typedAt };
+    return { caret: amount.selectionStart, pause };
   });
   expect(pause, 'a browser drops what is typed while it prints').toBeGreaterThanOrEqual(500);
   expect(caret, 'what is typed on joins the digits before').toBe('0,40'.length);
+
+  const pauseAfterDialog = await page.evaluate(async () => {
+    const question = document.body.appendChild(document.createElement('div'));
+    question.className = 'dialog-content';
+    const answeredAt = performance.now();
+    question.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    question.remove();
+    await tested.printDocument({ html: '' });
+    return performance.now() - answeredAt;
+  });
+  expect(pauseAfterDialog, 'the next article comes soon after the last dialog').toBeLessThan(500);
 });
 
 test('a browser prints no receipt beside the head of the printer', async ({ page }) => {

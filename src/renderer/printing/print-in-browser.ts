@@ -1,13 +1,15 @@
 import { isTypedField } from '../shell/keys/field-text.ts';
+import { isDialogOpen } from '../shell/keys/open-dialogs.ts';
 import { REACTION_MS } from '../shell/keys/paces.ts';
-import { keysRestedFor } from '../shell/keys/presses.ts';
+import { pressBefore, pressOf } from '../shell/keys/presses.ts';
+import { scannedCode } from '../shell/keys/scanned-codes.ts';
 import { normalizeErrorText, type PrintResult } from './print-result.ts';
 
 const LONGEST_WAIT_FOR_IMAGES = 1200;
 const LONGEST_DIALOG = 60_000;
 
 /** Opens the print dialog for a page that the user doesn't see. The page stays until the dialog is closed. */
-export function printInHiddenFrame(html: string, width = 1, height = 1): PrintResult {
+export async function printInHiddenFrame(html: string, width = 1, height = 1): Promise<PrintResult> {
   const frame = document.createElement('iframe');
   frame.ariaHidden = 'true';
   frame.tabIndex = -1;
@@ -26,7 +28,8 @@ export function printInHiddenFrame(html: string, width = 1, height = 1): PrintRe
   const removeSoon = () => setTimeout(() => frame.remove(), 300);
   page.addEventListener('afterprint', removeSoon, { once: true });
   setTimeout(removeSoon, LONGEST_DIALOG);
-  printWhenReady(page);
+  // Until the dialog opens the caller is busy, and drops a second press.
+  await printWhenReady(page);
   return { ok: true, source: 'browser-iframe', error: null, printerName: null };
 }
 
@@ -37,7 +40,7 @@ export function printInWindow(page: Window, html: string, { forPdf = false } = {
     if (!forPdf) takePrintersPaper(page);
     // Firefox fires the event when the dialog opens, and closes no window that has one. The page's own timer waits for its end.
     page.addEventListener('afterprint', () => page.setTimeout(() => page.close(), 150), { once: true });
-    printWhenReady(page);
+    void printWhenReady(page);
     return { ok: true, source: 'browser-window', error: null, printerName: null };
   } catch (failure) {
     const error = normalizeErrorText(failure) ?? 'Não foi possível abrir a janela de impressão do navegador.';
@@ -88,12 +91,12 @@ const printersPaper = `
   @container (56mm < width < 60mm) or (width > 77mm) { body { padding-inline: 5mm; } }
 `;
 
-function printWhenReady(page: Window): void {
-  const openDialog = () => {
-    // Browsers drop what is typed while they print.
-    const pauseLeft = REACTION_MS - keysRestedFor();
-    if (pauseLeft > 0) return void setTimeout(openDialog, pauseLeft);
-
+/** Answers when the dialog is about to open. */
+async function printWhenReady(page: Window): Promise<void> {
+  await new Promise<void>((ready) => waitForImages(page, ready));
+  while (isTypingOn()) await new Promise((pause) => setTimeout(pause, 50));
+  // The dialog halts all scripts, so the caller gets its answer first.
+  setTimeout(() => {
     const focused = document.activeElement;
     const { selectionStart = null, selectionEnd = null } = isTypedField(focused) ? focused : {};
     page.focus();
@@ -105,7 +108,13 @@ function printWhenReady(page: Window): void {
     if (focused instanceof HTMLElement) focused.focus();
     // An amount selects itself, and the digits that are still to come would replace those typed before.
     if (isTypedField(focused) && selectionStart !== null) focused.setSelectionRange(selectionStart, selectionEnd);
-  };
-  // The dialog halts all scripts, so the caller gets its answer first.
-  waitForImages(page, () => setTimeout(openDialog));
+  });
+}
+
+/** Browsers drop what is typed while they print. The next article comes a moment after a scan, or after the last dialog has closed. */
+function isTypingOn(): boolean {
+  const last = pressBefore();
+  if (!(last instanceof KeyboardEvent) || scannedCode(last)) return false;
+  const hasClosedDialog = pressOf(last)?.layers.length && !isDialogOpen();
+  return !hasClosedDialog && performance.now() - last.timeStamp < REACTION_MS;
 }

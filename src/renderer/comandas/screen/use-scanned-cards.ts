@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
-import { SHORTEST_PAUSE_OF_HAND } from '../../shell/keys/paces.ts';
+import { PACE_OF_NO_HAND } from '../../shell/keys/paces.ts';
 import { isInField, useFirstPageKeys } from '../../shell/keys/page-keys.ts';
 import { isCharacter, keysUntil, takeBackSince, typedBefore } from '../../shell/keys/presses.ts';
 import { scannedCode } from '../../shell/keys/scanned-codes.ts';
@@ -55,12 +55,16 @@ export function useScannedCards(take: (code: string) => void): void {
   useEffect(() => listenToDialogs('screen', (event, dialog) => press(event, dialog)), []);
 }
 
-/** Where codes don't belong, a hand types numbers without letters, and names. It pauses somewhere, though a key "00" sends two digits. */
+/**
+ * Where codes don't belong, a hand types numbers without letters, and names, and some scales type the weight. A hand pauses somewhere,
+ * though a key "00" sends two digits.
+ */
 function mayBeTyped(event: KeyboardEvent, text: string, field: Element): boolean {
   const isNumber = !takesCodes(field);
   if (!isNumber && !field.matches('[data-typed-by-hand]:not([data-password])')) return true;
-  const quick = typedBefore(keysUntil(event), isCharacter, SHORTEST_PAUSE_OF_HAND);
-  return !(isNumber && /\p{L}/u.test(text)) && (text.length <= 3 || quick.length < text.length);
+  if (isNumber && /\p{L}/u.test(text)) return false;
+  const quick = typedBefore(keysUntil(event), isCharacter, PACE_OF_NO_HAND);
+  return text.length <= 3 || quick.length < text.length || field.matches('[data-number="weight"]');
 }
 
 /** Until a dialog that has just appeared has the focus, what is scanned goes on where it went before. */

@@ -110,7 +110,7 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
               inputMode="numeric"
               // A weight that was begun elsewhere is typed on.
               isTypedAnew={grams === ''}
-              data-number=""
+              data-number="weight"
               size="lg"
               placeholder="0.000"
               value={weightMask(text)}
