@@ -11,7 +11,7 @@ import { beans } from '../../testing/browser/counter-flows.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
-import { button, comandaCard, dialog, openTable } from '../../testing/browser/ordering.ts';
+import { button, comandaCard, dialog, holdNext, openTable } from '../../testing/browser/ordering.ts';
 import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test as testWithStoppableServer } from '../../testing/browser/stoppable-server.ts';
 import { startRecordingPrinter } from '../../testing/recording-printer.ts';
@@ -125,8 +125,11 @@ test('a partly paid comanda is charged its balance, and nothing while that is un
   await chooseMethod(page, 'Pix');
   await expect(closing.getByText('Não foi possível consultar os pagamentos já feitos.')).toBeVisible();
   await expect(button(closing, 'Continuar')).toBeDisabled();
-  await page.unroute('**/pagamentos-parciais');
+  // The page asks again by itself, too, and then the button goes.
+  const answerPayments = await holdNext(page, '**/pagamentos-parciais');
   await button(closing, 'Tentar Novamente').click();
+  answerPayments();
+  await page.unroute('**/pagamentos-parciais');
   await expect(closing.getByLabel('Total a pagar')).toHaveText('R$ 93,00');
 
   await chooseMethod(page, 'Pagamento misto');

@@ -36,16 +36,19 @@ test('a contract comes out whole: a short one on one sheet and its term on anoth
   await api('PATCH', '/empresa/impressao', { device_id, impressora_contrato_nome: 'Impressora de recibos' });
   await page.getByRole('link', { name: 'Contratos' }).click();
   await page.getByRole('searchbox').fill('17');
-  const prints = async (count: number) => {
+  const expectPrint = async (count: number, sheets: string[]) => {
     await chooseInMenu(page, /^(Selecionar )?17 /, 'Imprimir');
     const folder = join(userData, 'impressoes');
-    const jobs = () => readdirSync(folder).sort();
-    await expect(() => expect(jobs()).toHaveLength(count)).toPass({ timeout: 15_000 });
-    return pdfPageSizes(readFileSync(join(folder, jobs().at(-1) ?? '')));
+    // A file is there before all of it has been written.
+    await expect(() => {
+      const jobs = readdirSync(folder).sort();
+      expect(jobs).toHaveLength(count);
+      expect(pdfPageSizes(readFileSync(join(folder, jobs.at(-1) ?? '')))).toEqual(sheets);
+    }).toPass({ timeout: 15_000 });
   };
-  expect(await prints(1)).toEqual(['210x297', '210x297']);
+  await expectPrint(1, ['210x297', '210x297']);
   await api('PATCH', `/contratos/${row.id}`, { ...contrato, texto_snapshot: clauses });
-  expect(await prints(2)).toEqual(['210x297', '210x297', '210x297', '210x297']);
+  await expectPrint(2, ['210x297', '210x297', '210x297', '210x297']);
   await kill();
 });
 

@@ -198,7 +198,9 @@ test('a delivery bills once; what is owed is paid before the rental ends, and no
   await expect(page.getByText('Caixa em uso.')).toBeVisible();
   expect(payments).toBe(2);
   await page.route('**/abatimento', (route) => route.fetch().then(() => route.abort()), { times: 1 });
-  await payInstallments(page, [/Venda/], 'Pix');
+  await enterPayment(page, [/Venda/], 'Pix');
+  // After a lost answer a second click would be the next try, and take the first one's news away.
+  await button(page, 'Confirmar').click();
   await expect(page.getByText('Confira as dívidas do cliente antes de tentar de novo.')).toBeVisible();
   await expect(question).toContainText('Todos os pagamentos pendentes relacionados a este contrato foram abatidos.');
   await button(page, 'Finalizar agora').click();
@@ -322,7 +324,12 @@ async function payNow(page: Page): Promise<void> {
   await page.getByRole('option', { name: 'Pix', exact: true }).click();
 }
 
-async function payInstallments(page: Page, entries: RegExp[], method: string, amounts: number[] = []): Promise<void> {
+async function payInstallments(page: Page, entries: RegExp[], method: string, amounts?: number[]): Promise<void> {
+  await enterPayment(page, entries, method, amounts);
+  await doubleClick(button(page, 'Confirmar'));
+}
+
+async function enterPayment(page: Page, entries: RegExp[], method: string, amounts: number[] = []): Promise<void> {
   await expect(page.getByRole('heading', { name: 'Vendas Pendentes' })).toBeVisible();
   for (const name of entries) await page.getByRole('checkbox', { name }).click();
   await button(page, 'Próximo').click();
@@ -332,7 +339,6 @@ async function payInstallments(page: Page, entries: RegExp[], method: string, am
     const amount = amounts[place];
     if (amount) await page.getByLabel(label).fill(String(amount));
   }
-  await doubleClick(button(page, 'Confirmar'));
 }
 
 /** R$ 900,00, a third of it paid at once and the rest owed in three instalments. */

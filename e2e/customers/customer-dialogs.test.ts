@@ -256,7 +256,7 @@ async function edit(page: Page, name: string) {
 }
 
 async function addEntry(page: Page, tab: string, noun: string, field: string, text: string) {
-  await button(page, tab).press('Enter');
+  await button(page, tab).click();
   await button(page, `Novo ${noun}`).press('Enter');
   await page.getByRole('textbox', { name: field, exact: true }).fill(text);
   await button(page, `Adicionar ${noun}`).press('Enter');

@@ -39,7 +39,7 @@ test('credit is loaded into a closed register, sent over WhatsApp, spent and wit
   await button(page, 'Enviar WhatsApp').click();
   await button(page, 'Conectar WhatsApp').click();
   await expect(page.getByRole('img', { name: 'QR Code' })).toBeVisible();
-  await expect(page.getByLabel('Mensagem')).toHaveValue(/^Olá, Caio Fontana! .* R\$ 50,00\.$/, { timeout: 12_000 });
+  await expect(page.getByLabel('Mensagem')).toHaveValue(/^Olá, Caio Fontana! .* R\$ 50,00\.$/);
   await page.getByLabel('Mensagem').fill(' Obrigado! ');
   const sending = page.waitForRequest('**/enviar-whatsapp-credito');
   await doubleClick(button(page, 'Enviar'));

@@ -175,7 +175,7 @@ test('a coupon is created, found and removed, and no code exists twice', async (
   await expect(page.getByText('Já existe um cupom com o código FRETE7.')).toBeVisible();
   await page.getByLabel('Código').fill('aulas15');
   await button(page, 'Criar cupom').dblclick();
-  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await expect(button(page, 'Novo cupom')).toBeFocused();
 
   await page.getByPlaceholder('Buscar por nome ou código...').fill(' AULAS ');
   await expect(page.getByRole('listitem', { name: 'Volta às aulas' })).toContainText('7.5% de desconto');

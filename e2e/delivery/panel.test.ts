@@ -173,7 +173,7 @@ test('a press that was meant for a step which another screen has just taken does
 test('without the server the list stays and says so, and catches up by itself', async ({ page, server }) => {
   const { visitor } = await openPanel(page, server);
   await page.route('**/api/delivery/**', (route) => route.abort());
-  await expect(page.getByText('Falha ao atualizar')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('Falha ao atualizar')).toBeVisible();
   await expect(page.getByText('Dona Lourdes').first()).toBeVisible();
   await button(page, 'Aceitar').click();
   await expect(page.getByRole('dialog', { name: 'Erro ao Aceitar' })).toContainText(
@@ -187,6 +187,6 @@ test('without the server the list stays and says so, and catches up by itself', 
 
   const { numero_pedido } = await orderSkewers(visitor);
   await page.unroute('**/api/delivery/**');
-  await expect(card(page, numero_pedido)).toBeVisible({ timeout: 10_000 });
+  await expect(card(page, numero_pedido)).toBeVisible();
   await expect(page.getByText('Falha ao atualizar')).toBeHidden();
 });

@@ -57,15 +57,18 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
   await button(page, /Revisar pedido/).click();
 
   const orders: DeliveryOrderCreated[] = [];
+  let answerOrder = () => {};
+  const isTappedAgain = new Promise<void>((resolve) => (answerOrder = resolve));
   // The answer is slow: an impatient customer taps again.
   await page.route('**/delivery/pedidos', async (route) => {
     const answer = await route.fetch();
     orders.push(await answer.json());
-    await new Promise((resolve) => setTimeout(resolve, 800));
+    await isTappedAgain;
     await route.fulfill({ response: answer });
   });
   await button(page, 'Fazer pedido').dblclick();
   await button(page, 'Fazendo pedido...').click({ force: true });
+  answerOrder();
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
   expect(orders).toMatchObject([{ status: 'aguardando_pagamento', valor_total_centavos: 6800 }]);
 

@@ -148,6 +148,7 @@ test('a finger pulls a product away, but not from a little way', async ({ page }
   await page.goto('delivery/tamarindo');
   await tap(page.getByRole('button', { name: /^Marmita da Casa/ }));
   const sheet = page.getByRole('dialog', { name: 'Marmita da Casa' });
+  await expect(sheet).toBeVisible();
   await pull(100);
   await expect(sheet).not.toHaveAttribute('style', /translateY/);
   await expect(sheet).toBeVisible();

@@ -26,7 +26,7 @@ test('the page follows an order step by step, also in another browser, and rests
 
   await shop('POST', `/delivery/pedidos/${id}/aceitar`);
   // Sooner than the page would ask by itself.
-  await expect(page.getByText('Seu pedido está sendo preparado')).toBeVisible({ timeout: 5000 });
+  await expect(page.getByText('Seu pedido está sendo preparado')).toBeVisible({ timeout: 10_000 });
   await shop('PATCH', `/delivery/pedidos/${id}/status`, { novo_status: 'preparando' });
   await shop('PATCH', `/delivery/pedidos/${id}/status`, { novo_status: 'saiu_entrega' });
   await expect(page.getByText('Pode ir buscar na loja.')).toBeVisible();

@@ -193,7 +193,7 @@ async function register(page: Page, create: string, label: string, name: string)
   await expect(field(page, label).last()).toBeFocused();
   await page.keyboard.type(name);
   await press(page, 'Enter');
-  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await expect(button(page, create)).toBeFocused();
 }
 
 async function choose(page: Page, name: string, option: string): Promise<void> {

@@ -62,16 +62,17 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
   expect(pause, 'a browser drops what is typed while it prints').toBeGreaterThanOrEqual(500);
   expect(caret, 'what is typed on joins the digits before').toBe('0,40'.length);
 
-  const pauseAfterDialog = await page.evaluate(async () => {
+  const afterDialog = await page.evaluate(() => {
     const question = document.body.appendChild(document.createElement('div'));
     question.className = 'dialog-content';
     const answeredAt = performance.now();
     question.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
     question.remove();
-    await tested.printDocument({ html: '' });
-    return performance.now() - answeredAt;
+    // The page's time stands still: a pause after the key would never end.
+    performance.now = () => answeredAt;
+    return tested.printDocument({ html: '' });
   });
-  expect(pauseAfterDialog, 'the next article comes soon after the last dialog').toBeLessThan(500);
+  expect(afterDialog.ok, 'the next article comes soon after the last dialog').toBe(true);
 });
 
 test('a browser prints no receipt beside the head of the printer', async ({ page }) => {

@@ -49,6 +49,8 @@ test('a job goes from its first contact to a service order, and is deleted with 
   await button(page, 'Continuar').click();
   await doubleClick(button(page, 'Finalizar'));
 
+  // The list from before, which is shown until then, knows of no quote.
+  await expect(page.getByText('Sincronizado')).toBeVisible();
   await dragByTouch(cardIn(page, 'Orçamento', 'Iracema'), column(page, 'Aprovado'));
   await cardIn(page, 'Aprovado', 'Iracema').getByRole('button', { name: 'OS' }).click();
   await button(page, 'Converter').click();
@@ -116,10 +118,12 @@ test('a column of one’s own is made, dragged to its place and stays there', as
   await expect(page.getByRole('listitem').filter({ hasText: 'Em garantia' })).toBeVisible();
   await press(page, 'Escape');
 
+  const saved = page.waitForResponse('**/pedidos/status-ordem');
   await dragByMouse(button(page, 'Arrastar para reordenar: Em garantia'), column(page, 'Orçamento'));
   const order = ['Novo', 'Em garantia', 'Orçamento', 'Aprovado', 'Aguardando peça', 'Produção', 'Finalizado'];
   await expect(columnNames(page)).toHaveText(order);
   await expect(page.getByText('Sincronizado')).toBeVisible();
+  await saved;
   await page.reload();
   await expect(columnNames(page)).toHaveText(order);
 

@@ -4,7 +4,7 @@ import type { Produto } from '../../src/renderer/products/produto-record.ts';
 import type { Orcamento } from '../../src/renderer/quotes/orcamento-record.ts';
 import type { OrdemServico, OrdemServicoListaPaginada } from '../../src/renderer/quotes/ordem-servico-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
-import { choosePayment, successDialog } from '../../testing/browser/counter-flows.ts';
+import { choosePayment, lines, successDialog } from '../../testing/browser/counter-flows.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
@@ -164,6 +164,7 @@ test('a repair under warranty is closed without a charge, while the register is 
   await button(page, 'Faturar no Caixa').click();
   await expect(page.getByText('Nenhum caixa aberto foi encontrado.')).toBeVisible();
   await press(page, 'Escape');
+  await expect(lines(page)).toHaveCount(1);
   await press(page, 'F2');
   await doubleClick(button(page, 'Fechar sem cobrar'));
   await expect(successDialog(page)).toContainText('0,00');

@@ -81,7 +81,7 @@ test('notes by keyboard: a repair shipment comes back, a rejection tells its rea
   await openTab(page, 'Fiscal');
   const note = page.getByRole('row').filter({ hasText: 'Aguardando retorno' }).first();
   await expect(note).toContainText(/Remessa p\/ conserto.*R\$\s2.400,00/);
-  const openMenu = () => note.getByRole('button', { name: /^Ações da nota/ }).press('Enter');
+  const openMenu = () => note.getByRole('button', { name: /^Ações da nota/ }).press('ArrowDown');
 
   await openMenu();
   await Promise.all([context.waitForEvent('page'), page.getByRole('menuitem', { name: 'Abrir DANFE' }).press('Enter')]);

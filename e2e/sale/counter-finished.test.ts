@@ -43,7 +43,7 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   await expect(page.getByLabel('Nome', { exact: true })).toBeFocused();
   await page.keyboard.type('Padaria Sol');
   await press(page, 'ArrowDown', 'ArrowDown', '9', 'ArrowUp', 'ArrowRight', 'ArrowDown');
-  await page.keyboard.type('904108270001669');
+  await page.keyboard.type('904108270001669', { delay: 100 });
   // A double press.
   await scanKeys(page, '\n\n');
   await expect(successDialog(page)).toContainText(
@@ -95,9 +95,9 @@ test('a customer picked for the receipt stays out of the next sale', async ({ pa
   const links = sentTo(page, /\/cliente$/);
 
   await sell(page);
-  await pressWhenFocused(button(page, 'Sim, adicionar'));
+  await expect(button(page, 'Sim, adicionar')).toBeFocused();
   // A double press.
-  await page.keyboard.press('Enter');
+  await scanKeys(page, '\n\n');
   await button(page, 'Selecionar cliente cadastrado').press('Space');
   await pickCustomer(page, 'Caio');
   await expect(successDialog(page)).toContainText(/Caio Fontana.*CPF.*900\.100\.706-64/);

@@ -50,7 +50,7 @@ test.describe('at a till with a touch screen and keys', () => {
     // The weight is begun before its dialog is there, and the next article is no part of it.
     await page.keyboard.type('101\n1');
     await expect(page.getByLabel('Digite o Peso')).toHaveValue('0.001');
-    await scan(page, beans);
+    await scan(page, beans, Date.now() + 500);
     await page.keyboard.type(',5\n');
     await expect(lines(page)).toHaveText([/Arroz/, /Feijão/, /Banana.*1,5 kg/]);
 

@@ -89,7 +89,10 @@ test('a session that ends or a reload leaves the sale and its waiting codes, and
   await wakeCounter(page);
 
   await button(page, 'Sair').click();
+  // The login page is shown for a moment before it is loaded anew.
+  const loadedAnew = page.waitForEvent('domcontentloaded');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Sair' }).click();
+  await loadedAnew;
   await logIn(page);
   await wakeCounter(page);
   await expect(lines(page)).toHaveCount(0);

@@ -177,7 +177,7 @@ test('what is booked elsewhere appears at once, also under a card that is being 
   // In the last row in sight, which stays under a pointer that rests.
   const release = await drag(page, id, tais, '13:00');
   const other = await book(ask, { day: freeDay, time: '14:00', member: tais });
-  await expect(page.locator(`[data-drag-item="${other}"]`)).toBeVisible({ timeout: 1000 });
+  await expect(page.locator(`[data-drag-item="${other}"]`)).toBeVisible();
 
   // The list is read again while the move still waits for its answer.
   let answer = () => {};

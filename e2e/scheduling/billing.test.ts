@@ -265,6 +265,7 @@ test('the desktop edition bills a comanda and prints the sales of the day on its
   await typeBlind(host.page, '1 Enter 4500 F2');
   answerLines();
   await button(host.page, 'Cancelar').click();
+  await expect(button(host.page, 'Finalizar (F2)')).toBeEnabled();
   await typeBlind(host.page, 'F2');
   await button(host.page, 'Abrir caixa').click();
   await host.page.getByLabel('Valor inicial em caixa').press('Enter');

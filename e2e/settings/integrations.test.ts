@@ -22,7 +22,7 @@ test('on a phone, WhatsApp is disconnected, missed by the notifications and conn
   await expect(page.getByText('WhatsApp desconectado.')).toBeVisible();
   await button(page, 'Conectar WhatsApp').click();
   await expect(page.getByRole('img', { name: 'QR Code' })).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden({ timeout: 12_000 });
+  await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText('WhatsApp desconectado.')).toBeHidden();
 });
 
@@ -118,8 +118,8 @@ test('staff with the tab alone change notices faster than the server answers, an
   await doubleClick(button(page, '1 dia depois'));
   letAnswersCome();
 
-  await expect(button(page, '1 dia depois')).toHaveAttribute('aria-pressed', 'true');
   await expect(charge.getByText('Salvo', { exact: true })).toBeVisible();
+  await expect(button(page, '1 dia depois')).toHaveAttribute('aria-pressed', 'true');
   await expect(charge.getByLabel('Mensagem')).toBeHidden();
   expect(await api('GET', '/notificacoes-config')).toMatchObject({
     cobranca_fiado: { ativo: true, configuracao: { dias_depois: [1, 3, 7], mensagem_personalizada: null } },

@@ -109,10 +109,14 @@ test('the focus returns to the opener of a form that takes it at once, and to no
   await press(page, 'Tab', 'Tab');
   await expect(page.getByRole('button', { name: 'Entregar' })).toBeFocused();
 
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
   await page.getByRole('button', { name: 'Encerrar' }).press('Enter');
   await press(page, 'Shift');
   await page.getByRole('button', { name: 'Confirmar' }).press('Enter');
+  await page.clock.runFor(100);
   await expect(page.getByRole('button', { name: 'Encerrar' })).toBeFocused();
+  await page.clock.runFor(300);
   await expect(page.getByRole('button', { name: 'Reabrir' })).not.toBeFocused();
   await expect(page.locator('section:focus')).toBeVisible();
 });

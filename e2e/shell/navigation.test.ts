@@ -1,4 +1,5 @@
 import type { WebSocketRoute } from '@playwright/test';
+import { mercado } from '../../server/demo/empresas.ts';
 import { dismissRegisterCheck, pressWhenFocused } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -93,7 +94,7 @@ test('nothing leads to a screen that stays closed', async ({ page }) => {
 
 test('a phone has a home and a bar with what its user may open', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
-  await openAs(page, 'caixa');
+  await openAs(page, 'caixa', { company: mercado });
   await expect(page.getByRole('heading', { name: /^(Bom dia|Boa tarde|Boa noite), Bianca/ })).toBeVisible();
   await expect(page.getByRole('navigation').getByRole('link')).toHaveText(['Inicio', 'Vender']);
 

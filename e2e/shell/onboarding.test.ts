@@ -6,6 +6,7 @@ import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, submitLogin } from '../../testing/browser/log-in.ts';
+import { holdNext } from '../../testing/browser/ordering.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
 import { goBackWithin } from '../../testing/browser/way-back.ts';
 
@@ -79,10 +80,12 @@ test('an owner without a company is led into the system, and gets one company wh
   await expect(page.getByText('Informe a abertura e um fechamento diferente dela.')).toBeVisible();
   await page.getByLabel('Sábado: fechamento').fill('02:00');
   const saved = page.waitForRequest((request) => Boolean(request.postData()?.includes('sabado')));
+  const openSystem = await holdNext(page, '**/api/empresa');
   await page.keyboard.press('Enter');
   expect((await saved).postDataJSON()).toMatchObject({ abertura: '08:00', fechamento: '02:00', fechado: false });
 
   await expect(page.getByRole('heading', { name: 'Empresa configurada com sucesso!' })).toBeVisible();
+  openSystem();
   await expect(page.getByRole('button', { name: 'Sabiá Lanches' })).toBeVisible();
   await expect(page).toHaveURL(/\/sistema\/comandas$/);
 });

@@ -133,7 +133,8 @@ test('an amount that is clicked into is typed anew, and the year 27 is no due da
   await page.keyboard.type('30000');
   await expect(received, 'the second click is into selected text').toHaveValue('300,00');
 
-  await button(page, 'Voltar').click();
+  // A click would not part this digit from those before: typed so quickly, they would be a scanner's code.
+  await page.keyboard.press('Escape');
   await page.keyboard.type('5\n');
   await page.keyboard.press('F2');
   await pickCustomer(page, 'Flávia');

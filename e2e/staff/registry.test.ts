@@ -64,6 +64,8 @@ test('a new cashier is set up, logs in, sells, and is kept out once blocked', as
   await tab(page, 'Permissoes').click();
   await page.getByRole('switch', { name: 'Ver clientes' }).click();
   await button(page, 'Salvar').click();
+  // Meanwhile it reads "Salvando...".
+  await expect(button(page, 'Salvar')).toBeVisible();
   await expect(page.getByText('Permissões atualizadas').first()).toBeVisible();
   await cashier.reload();
   await expect(cashier.getByRole('link', { name: 'Clientes' })).toBeVisible();

@@ -104,6 +104,7 @@ test('tickets are paid into an open register, and after a lost answer only those
   await addStallGoods(await apiAs('demo', server));
   await openAs(page, 'demo', { path: 'produtos' });
   await page.getByRole('searchbox').fill('Barraca');
+  await expect(page.getByRole('article')).toHaveCount(2);
   await page.getByRole('button', { name: 'Mais ações de Barraca Pastel' }).click();
   await page.getByRole('menuitem', { name: 'Fichas de evento' }).click();
   await page.route('**/vendas', (route) => route.fetch().then(() => route.abort()), { times: 1 });

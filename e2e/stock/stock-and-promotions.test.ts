@@ -43,6 +43,7 @@ test('the history gives an entry, a loss, a sale and its cancellation their orig
   // The next article is scanned while the last one's button has the focus, and is no quantity.
   await scan(page, rice);
   await expect(page.getByLabel('Buscar produtos')).toHaveValue(rice);
+  await expect(page.getByRole('article')).toHaveCount(1);
   const found = page.getByRole('article', { name: /^Arroz/ });
   await found.getByRole('button', { name: 'Estoque', exact: true }).click();
   await page.getByLabel('Quantidade').fill('3');

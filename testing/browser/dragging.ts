@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import { expect, type Locator } from '@playwright/test';
 
 /** Lets `item` go in the middle of `place`, of which a part must be on the screen. */
 export async function dragByMouse(item: Locator, place: Locator, button?: 'middle'): Promise<void> {
@@ -19,7 +19,7 @@ export async function dragByTouch(item: Locator, place: Locator): Promise<void> 
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     screen.send('Input.dispatchTouchEvent', { type, touchPoints });
   await touch('touchStart', from);
-  await page.waitForTimeout(400);
+  await expect(item).toHaveAttribute('data-dragging');
   await touch('touchMove', { x: (from.x + to.x) / 2, y: from.y });
   await touch('touchMove', to);
   await touch('touchEnd');

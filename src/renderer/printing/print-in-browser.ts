@@ -54,8 +54,8 @@ export function showInWindow(page: Window, html: string): void {
   setTimeout(() => page.focus(), 150);
 }
 
-/** Calls back once, when each image has loaded or failed, but doesn't wait for ever. */
-export function waitForImages(page: Window, onReady: () => void): void {
+/** Answers when each image has loaded or failed, but doesn't wait for ever. */
+async function waitForImages(page: Window): Promise<void> {
   const loading = [...page.document.images].filter(({ complete }) => !complete);
   const settled = loading.map(
     (image) =>
@@ -65,7 +65,7 @@ export function waitForImages(page: Window, onReady: () => void): void {
       }),
   );
   const patience = new Promise((end) => page.setTimeout(end, LONGEST_WAIT_FOR_IMAGES));
-  void Promise.race([Promise.all(settled), patience]).then(onReady);
+  await Promise.race([Promise.all(settled), patience]);
 }
 
 function writePage(page: Window, html: string): void {
@@ -93,7 +93,7 @@ const printersPaper = `
 
 /** Answers when the dialog is about to open. */
 async function printWhenReady(page: Window): Promise<void> {
-  await new Promise<void>((ready) => waitForImages(page, ready));
+  await waitForImages(page);
   while (isTypingOn()) await new Promise((pause) => setTimeout(pause, 50));
   // The dialog halts all scripts, so the caller gets its answer first.
   setTimeout(() => {
