@@ -129,8 +129,8 @@ test('a partly paid comanda is charged its balance, and nothing while that is un
   const answerPayments = await holdNext(page, '**/pagamentos-parciais');
   await button(closing, 'Tentar Novamente').click();
   answerPayments();
-  await page.unroute('**/pagamentos-parciais');
   await expect(closing.getByLabel('Total a pagar')).toHaveText('R$ 93,00');
+  await page.unroute('**/pagamentos-parciais');
 
   await chooseMethod(page, 'Pagamento misto');
   for (const [name, amount] of [

@@ -54,7 +54,7 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   await pickProduct(page, 'Costela Assada');
   await expect(page.getByLabel('Digite o Peso')).toBeFocused();
   // Some scales type it.
-  await scan(page, '0,385');
+  await scan(page, '0,385 kg');
   await expect(dialog(page, 'Confirmar produto')).toContainText('0.385 kg');
   await page.keyboard.press('Escape');
   const answerOptions = await holdNext(page, '**/componentes?*');

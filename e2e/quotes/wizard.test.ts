@@ -186,6 +186,7 @@ test('a quote that could not be tied to its pedido is stored once', async ({ pag
   await page.keyboard.type('9000');
   await press(page, 'F2');
   await step(page, 'Pagamento').click();
+  await expect(page.getByRole('combobox')).toBeEnabled();
   await press(page, 'ArrowDown', 'F2');
   await expect(page.getByLabel('Observações para o cliente')).toHaveValue('Barulho na roda');
   await page.route('**/api/pedidos/*', (route: Route) => route.abort(), { times: 1 });

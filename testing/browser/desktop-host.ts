@@ -94,7 +94,13 @@ export async function hasSynchronised(): Promise<boolean> {
 export async function passTimeUntil(expected: Locator): Promise<void> {
   const page = expected.page();
   const isCheck = (request: { url(): string }) => request.url().endsWith('/health');
-  while (!(await expected.isVisible())) {
+  // The page needs a moment to show what it was answered.
+  const appears = () =>
+    expected.waitFor({ timeout: 500 }).then(
+      () => true,
+      () => false,
+    );
+  while (!(await appears())) {
     const [check] = await Promise.all([page.waitForRequest(isCheck), page.clock.fastForward(5000)]);
     await check.response();
   }

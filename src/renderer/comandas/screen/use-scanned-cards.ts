@@ -56,13 +56,13 @@ export function useScannedCards(take: (code: string) => void): void {
 }
 
 /**
- * Where codes don't belong, a hand types numbers without letters, and names, and some scales type the weight. A hand pauses somewhere,
- * though a key "00" sends two digits.
+ * Where codes don't belong, a hand types numbers without letters, and names, and some scales type the weight, with its "kg". A hand
+ * pauses somewhere, though a key "00" sends two digits.
  */
 function mayBeTyped(event: KeyboardEvent, text: string, field: Element): boolean {
   const isNumber = !takesCodes(field);
   if (!isNumber && !field.matches('[data-typed-by-hand]:not([data-password])')) return true;
-  if (isNumber && /\p{L}/u.test(text)) return false;
+  if (isNumber && /\p{L}/u.test(text.replace(/kg$/i, ''))) return false;
   const quick = typedBefore(keysUntil(event), isCharacter, PACE_OF_NO_HAND);
   return text.length <= 3 || quick.length < text.length || field.matches('[data-number="weight"]');
 }
