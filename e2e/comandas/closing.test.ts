@@ -11,7 +11,7 @@ import { beans } from '../../testing/browser/counter-flows.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
-import { button, comandaCard, dialog, holdNext, openTable } from '../../testing/browser/ordering.ts';
+import { button, comandaCard, dialog, openTable } from '../../testing/browser/ordering.ts';
 import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test as testWithStoppableServer } from '../../testing/browser/stoppable-server.ts';
 import { startRecordingPrinter } from '../../testing/recording-printer.ts';
@@ -126,11 +126,12 @@ test('a partly paid comanda is charged its balance, and nothing while that is un
   await expect(closing.getByText('Não foi possível consultar os pagamentos já feitos.')).toBeVisible();
   await expect(button(closing, 'Continuar')).toBeDisabled();
   // The page asks again by itself, too, and then the button goes.
-  const answerPayments = await holdNext(page, '**/pagamentos-parciais');
+  let answerPayments = () => {};
+  const answered = new Promise<void>((resolve) => (answerPayments = resolve));
+  await page.route('**/pagamentos-parciais', (route) => answered.then(() => route.continue()));
   await button(closing, 'Tentar Novamente').click();
   answerPayments();
   await expect(closing.getByLabel('Total a pagar')).toHaveText('R$ 93,00');
-  await page.unroute('**/pagamentos-parciais');
 
   await chooseMethod(page, 'Pagamento misto');
   for (const [name, amount] of [
@@ -309,9 +310,12 @@ testWithStoppableServer(
     await chooseMethod(page, 'Dinheiro');
     await expect(closing.getByLabel('Pessoas'), 'as on the paper').toHaveValue('3');
     await closing.getByLabel('Desconto (R$)').fill('750');
-    await closing.getByLabel('Valor Recebido (R$)').fill('15000');
+    await closing.getByLabel('Valor Recebido (R$)').focus();
+    // By a quick hand.
+    const typedAt = Date.now() - 500;
+    for (const [place, key] of [...'15000'].entries()) await scanKeys(page, key, typedAt + place * 70);
     await expect(closing.getByRole('status').filter({ hasText: 'Troco' })).toContainText('20,50');
-    await page.keyboard.press('Enter');
+    await scanKeys(page, '\n', typedAt + 350);
     await button(closing, 'Confirmar').dblclick();
     await expect(page.getByText('Troco: R$ 20,50. Comanda foi')).toBeVisible();
     await button(page, 'Não').click();

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { mercado } from '../../server/demo/empresas.ts';
 import type { PrinterConfigPatch } from '../../src/renderer/data/company/impressao-record.ts';
+import { scan } from '../../testing/browser/counter.ts';
 import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { loadInPage } from '../../testing/browser/in-page.ts';
@@ -62,17 +63,23 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
   expect(pause, 'a browser drops what is typed while it prints').toBeGreaterThanOrEqual(500);
   expect(caret, 'what is typed on joins the digits before').toBe('0,40'.length);
 
-  const afterDialog = await page.evaluate(() => {
+  const printsAtOnce = () =>
+    page.evaluate(() => {
+      // Each key has just been pressed, and a pause would never end.
+      performance.now = () => 0;
+      const isPrinted = tested.printDocument({ html: '' }).then(({ ok }) => ok);
+      return Promise.race([isPrinted, new Promise((late) => setTimeout(late, 1000, false))]);
+    });
+  // Some scanners send a second Enter.
+  await scan(page, '7899990010068\n');
+  expect(await printsAtOnce(), 'the next article takes longer than the printing').toBe(true);
+  await page.evaluate(() => {
     const question = document.body.appendChild(document.createElement('div'));
     question.className = 'dialog-content';
-    const answeredAt = performance.now();
     question.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
     question.remove();
-    // The page's time stands still: a pause after the key would never end.
-    performance.now = () => answeredAt;
-    return tested.printDocument({ html: '' });
   });
-  expect(afterDialog.ok, 'the next article comes soon after the last dialog').toBe(true);
+  expect(await printsAtOnce(), 'the next article comes soon after the last dialog').toBe(true);
 });
 
 test('a browser prints no receipt beside the head of the printer', async ({ page }) => {

@@ -98,7 +98,10 @@ export async function passTimeUntil(expected: Locator): Promise<void> {
   const appears = () =>
     expected.waitFor({ timeout: 500 }).then(
       () => true,
-      () => false,
+      (error: Error) => {
+        if (error.name !== 'TimeoutError') throw error;
+        return false;
+      },
     );
   while (!(await appears())) {
     const [check] = await Promise.all([page.waitForRequest(isCheck), page.clock.fastForward(5000)]);

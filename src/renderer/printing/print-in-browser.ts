@@ -2,7 +2,7 @@ import { isTypedField } from '../shell/keys/field-text.ts';
 import { isDialogOpen } from '../shell/keys/open-dialogs.ts';
 import { REACTION_MS } from '../shell/keys/paces.ts';
 import { pressBefore, pressOf } from '../shell/keys/presses.ts';
-import { scannedCode } from '../shell/keys/scanned-codes.ts';
+import { followsScan, scannedCode } from '../shell/keys/scanned-codes.ts';
 import { normalizeErrorText, type PrintResult } from './print-result.ts';
 
 const LONGEST_WAIT_FOR_IMAGES = 1200;
@@ -111,10 +111,13 @@ async function printWhenReady(page: Window): Promise<void> {
   });
 }
 
-/** Browsers drop what is typed while they print. The next article comes a moment after a scan, or after the last dialog has closed. */
+/**
+ * Browsers drop what is typed while they print. Right after a scan, or once the last dialog has closed, nobody types for a moment, and a
+ * pause would only bring the printing closer to the next article.
+ */
 function isTypingOn(): boolean {
   const last = pressBefore();
-  if (!(last instanceof KeyboardEvent) || scannedCode(last)) return false;
+  if (!(last instanceof KeyboardEvent) || scannedCode(last) || followsScan(last)) return false;
   const hasClosedDialog = pressOf(last)?.layers.length && !isDialogOpen();
   return !hasClosedDialog && performance.now() - last.timeStamp < REACTION_MS;
 }

@@ -56,8 +56,8 @@ export function useScannedCards(take: (code: string) => void): void {
 }
 
 /**
- * Where codes don't belong, a hand types numbers without letters, and names, and some scales type the weight, with its "kg". A hand
- * pauses somewhere, though a key "00" sends two digits.
+ * Where codes don't belong, a hand types names, and numbers without letters. It pauses somewhere, though a key "00" sends two digits.
+ * Some scales type the weight at once, with its "kg".
  */
 function mayBeTyped(event: KeyboardEvent, text: string, field: Element): boolean {
   const isNumber = !takesCodes(field);

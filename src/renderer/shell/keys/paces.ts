@@ -7,7 +7,7 @@ export const LONGEST_PAUSE_MS = 500;
 /** Quick hands need more than this for a key, on average. In milliseconds. */
 export const PACE_OF_NO_HAND = 60;
 
-/** They need more than this between any two keys, but a keypad's "00" sends both digits at once. In milliseconds. */
+/** Most hands need more than this between any two keys, but a keypad's "00" sends both digits at once. In milliseconds. */
 export const SHORTEST_PAUSE_OF_HAND = 75;
 
 /** Nobody reads a dialog and answers it in less. Whoever presses no key for so long has ended what they typed. */
