@@ -10,7 +10,7 @@ import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import type { VendaPendente } from '../../src/renderer/sales/conta-receber-record.ts';
 import type { MovimentoEstoque } from '../../src/renderer/stock/movements/movimentos-estoque-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
-import { scan } from '../../testing/browser/counter.ts';
+import { scan, scanKeys } from '../../testing/browser/counter.ts';
 import { pickCustomer } from '../../testing/browser/counter-flows.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -62,7 +62,8 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
   await button(page, 'Sim').press('Enter');
   await typeInto(page, 'Valor da caução', '27000');
   await button(page, 'Criar contrato').focus();
-  await press(page, 'Enter', 'Enter');
+  // A double press.
+  await scanKeys(page, '\n\n');
   const listed = row(page, /Amanda Torres.*927,00.*270,00.*657,00/);
   await expect(listed).toBeVisible();
 

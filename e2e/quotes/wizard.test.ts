@@ -220,7 +220,8 @@ test('whoever is quicker than the product search gets what they typed or pointed
   const answerTap = await holdNext(page, '**/produtos?*search=vela*');
   await expect(rows).toHaveCount(5);
   await page.keyboard.type('vela');
-  await rows.first().click();
+  // Between the down and the up of a whole click, the list could take the row away.
+  await rows.first().dispatchEvent('click');
   answerTap();
   await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toContainText('Vela de Ignição', {
     useInnerText: true,

@@ -73,7 +73,8 @@ test('Enter walks through the form, chooses in an open list, and saves once', as
   await expect(brand).toHaveText('Serrana');
   expect(await done(page)).toEqual([]);
 
-  await press(page, 'Enter', 'Enter');
+  // A double press.
+  await scanKeys(page, '\n\n');
   expect(await done(page)).toEqual(['produto salvo']);
 
   // Another key in between tells that the next Enter is no second press.
