@@ -104,7 +104,20 @@ test('a customer picked for the receipt stays out of the next sale', async ({ pa
   await expect.poll(() => links).toHaveLength(1);
   await pressWhenFocused(successDialog(page), 'Escape');
 
-  await sell(page);
+  await wakeCounter(page);
+  await scan(page, rice);
+  await choosePayment(page, 'Pix');
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await press(page, 'F2');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.clock.runFor(900);
+  await expect(button(page, 'Sim, adicionar'), 'the F2 is no typing, whose end it awaits').toBeVisible();
+  await press(page, 'x', 'Backspace');
+  await expect(searchBox(page)).toHaveValue('');
+  await page.clock.runFor(900);
+  await expect(page.getByRole('dialog'), 'the cashier may type on').toHaveCount(0);
+  await page.clock.resume();
   await pressWhenFocused(button(page, 'Sim, adicionar'), 'ArrowLeft');
   await pressWhenFocused(button(page, 'Não'));
   await expect(successDialog(page)).toBeVisible();

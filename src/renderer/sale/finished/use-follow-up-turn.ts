@@ -4,7 +4,7 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { listenToDialogs } from '../../shell/keys/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/keys/dialog-turn.ts';
 import { isOverDialog } from '../../shell/keys/open-dialogs.ts';
-import { SCANNER_PACE } from '../../shell/keys/paces.ts';
+import { REACTION_MS, SCANNER_PACE } from '../../shell/keys/paces.ts';
 import { copyOf, isPartOfNext } from '../../shell/keys/presses.ts';
 import { pressAll } from '../../shell/keys/type-ahead.ts';
 import { useStore } from '../../shell/store.ts';
@@ -25,7 +25,8 @@ export function useFollowUpTurn(company: Empresa | null | undefined): FollowUp |
   const next = shown ? null : first;
   const hasNextSale = useSyncExternalStore(currentSale.subscribe, hasNextSaleBegun);
   const isSearching = useIsSearchBusy();
-  const hasTurn = useDialogTurn(next !== null && !hasNextSale && !isSearching);
+  const isWanted = next !== null && !hasNextSale && !isSearching;
+  const hasTurn = useDialogTurn(isWanted, { pauseAfterDialogMs: REACTION_MS });
 
   const [unasked, setUnasked] = useState<FollowUp | null>(null);
 

@@ -1,14 +1,18 @@
 import { useEffect, useState } from 'react';
 import { isDialogOpen } from './open-dialogs.ts';
-import { keysRestedFor } from './presses.ts';
+import { keysRestedFor, wasLastKeyOverDialog } from './presses.ts';
 
 const TYPING_PAUSE_MS = 1000;
 
 /**
  * For a dialog that opens by itself: it waits until no other is open and the keyboard rests, or it would take keys and clicks that
  * were meant for something else. `goesFirst`: nothing can be done in the others before this one is answered.
+ * `pauseAfterDialogMs`: how long the keyboard must rest after a key that was another dialog's, such as the F2 that ends a sale.
  */
-export function useDialogTurn(isWanted: boolean, { goesFirst = false } = {}): boolean {
+export function useDialogTurn(
+  isWanted: boolean,
+  { goesFirst = false, pauseAfterDialogMs = TYPING_PAUSE_MS } = {},
+): boolean {
   const [hasTurn, setHasTurn] = useState(false);
 
   useEffect(() => {
@@ -16,7 +20,8 @@ export function useDialogTurn(isWanted: boolean, { goesFirst = false } = {}): bo
     let timer: ReturnType<typeof setTimeout> | undefined;
     function takeTurn() {
       clearTimeout(timer);
-      const pauseLeft = TYPING_PAUSE_MS - keysRestedFor();
+      const pauseMs = wasLastKeyOverDialog() ? pauseAfterDialogMs : TYPING_PAUSE_MS;
+      const pauseLeft = pauseMs - keysRestedFor();
       if (pauseLeft > 0) timer = setTimeout(takeTurn, pauseLeft);
       else if (goesFirst || !isDialogOpen()) setHasTurn(true);
     }
@@ -29,7 +34,7 @@ export function useDialogTurn(isWanted: boolean, { goesFirst = false } = {}): bo
       dialogs.disconnect();
       setHasTurn(false);
     };
-  }, [isWanted, goesFirst]);
+  }, [isWanted, goesFirst, pauseAfterDialogMs]);
 
   return isWanted && hasTurn;
 }

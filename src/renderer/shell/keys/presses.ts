@@ -109,9 +109,12 @@ export function isSameKeyAgain(event: KeyboardEvent): boolean {
 
 /** How long the keyboard has rested. In milliseconds. */
 export function keysRestedFor(): number {
-  const last = presses.findLast(({ event }) => isKey(event));
-  return performance.now() - (last?.event.timeStamp ?? Number.NEGATIVE_INFINITY);
+  return performance.now() - (lastKey()?.event.timeStamp ?? Number.NEGATIVE_INFINITY);
 }
+
+export const wasLastKeyOverDialog = () => Boolean(lastKey()?.layers.length);
+
+const lastKey = () => presses.findLast(({ event }) => isKey(event));
 
 /** The keys up to this one, either the user's own or a script's, as this one is: what was typed ahead may be pressed amid a scan. */
 export function keysUntil(event: KeyboardEvent): Press<KeyboardEvent>[] {
