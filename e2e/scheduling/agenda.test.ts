@@ -109,6 +109,25 @@ test('a paid card, too, is moved and stretched for good, and goes back where tha
   expect(shown.x - column.x).toBeCloseTo(0, -1);
 });
 
+test('the arrow keys lead to a card that is too large for the window, and move it', async ({ page, server }) => {
+  const ask = await apiAs('demo', server, barbearia);
+  const first = await book(ask, { day: freeDay, time: '15:00', member: icaro });
+  const id = await book(ask, { day: freeDay, time: '10:00', member: tais, minutes: 6 * 60 });
+  await page.setViewportSize({ width: 800, height: 720 });
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await showDay(page, freeDay);
+  await page.locator(`[data-drag-item="${first}"]`).focus();
+  await press(page, 'ArrowRight');
+  const card = page.locator(`[data-drag-item="${id}"]`);
+  await expect(card).toBeFocused();
+  // As long as a hand: the drag listens to the arrows a moment after it has begun.
+  await page.keyboard.press('Space', { delay: 100 });
+  await press(page, 'ArrowDown');
+  await expect(card).toContainText('10:30–16:30');
+  await press(page, 'Space');
+  await expect(page.getByText('Agendamento movido para')).toBeVisible();
+});
+
 test('what was cancelled or missed is booked at its new time, usually as long as its service', async ({
   page,
   server,
@@ -266,7 +285,10 @@ async function saveWithoutNotice(page: Page): Promise<void> {
 }
 
 /** Answers the id. */
-async function book(ask: CallApi, { day, time, member }: { day: string; time: string; member: string }) {
+async function book(
+  ask: CallApi,
+  { day, time, member, minutes = 30 }: { day: string; time: string; member: string; minutes?: number },
+) {
   const [cliente] = await ask<Cliente[]>('GET', '/clientes?search=Caio');
   const [servico] = (await ask<{ data: Servico[] }>('GET', '/servicos?search=Corte Masculino')).data;
   const { agendamentos } = await ask<{ agendamentos: Agendamento[] }>('POST', '/agendamentos', {
@@ -275,7 +297,7 @@ async function book(ask: CallApi, { day, time, member }: { day: string; time: st
     colaborador_id: member,
     data_agendamento: day,
     hora_agendamento_inicio: time,
-    hora_agendamento_fim: minutesToHhmm(hhmmToMinutes(time) + 30),
+    hora_agendamento_fim: minutesToHhmm(hhmmToMinutes(time) + minutes),
     observacoes: null,
     status: 'confirmado',
     recorrencia: null,

@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureWithServer } from './frame/station.ts';
 import { timeOtherRows, timeUntilShown } from './frame/stopwatch.ts';
 
 // How long people wait among 3,000 contracts, whose pieces the list of products counts too.
@@ -11,7 +11,7 @@ const ROUNDS = 5;
 
 const shop = await startLargeShop();
 await storeContracts();
-await measureAtStation(shop, async (page) => {
+await measureWithServer(shop, async (page) => {
   await page.waitForLoadState('networkidle');
   const menu = (name: string) => page.getByRole('link', { name, exact: true }).click();
   report('Do menu aos contratos', [await timeOtherRows(page, () => menu('Contratos'))], 500);

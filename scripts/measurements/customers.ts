@@ -1,7 +1,7 @@
 import { bestCustomerName } from '../../server/demo/loja-grande/clientes.ts';
 import { startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { askedEdition, measureAtStation } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long it takes to find a customer and to see what they owe.
@@ -34,9 +34,12 @@ await measureAtStation(await startLargeShop(), async (page) => {
   }
   report('Próxima página', pages, limits.screen);
 
-  const startedAt = performance.now();
-  await Promise.all([page.waitForEvent('download'), button('Exportar').click()]);
-  report('Exportar todos', [performance.now() - startedAt], 3000);
+  // The desktop edition's host takes the downloads itself.
+  if (askedEdition === 'browser') {
+    const startedAt = performance.now();
+    await Promise.all([page.waitForEvent('download'), button('Exportar').click()]);
+    report('Exportar todos', [performance.now() - startedAt], 3000);
+  }
 
   const filters: number[] = [];
   for (const name of ['Clientes Devedores', 'Com Crédito', 'Aniversariantes', 'Aniversariantes']) {

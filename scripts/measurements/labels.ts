@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { startLargeShop } from './frame/large-shop.ts';
 import { report } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { askedEdition, measureAtStation } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long an owner waits while changing many prices, and for their labels.
@@ -12,7 +12,7 @@ await measureAtStation(await startLargeShop(), async (page) => {
   await page.getByRole('link', { name: 'Produtos' }).click();
   await page.getByRole('article').first().waitFor();
   await page.getByRole('checkbox', { name: 'Marcar todos da tela' }).click();
-  if (!(await page.evaluate(() => globalThis.tolvarinDesktop))) {
+  if (askedEdition === 'browser') {
     report('De "Imprimir" a 1.000 etiquetas diagramadas', [await timeLabels(page)], LABELS_LIMIT);
   }
   report('De uma tecla ao preço, numa lista de 6.000', await timePriceKeys(page), KEY_LIMIT);
@@ -37,10 +37,9 @@ async function timePriceKeys(page: Page): Promise<number[]> {
   await page.getByLabel('Preço para todos').pressSequentially('5\n');
   await page.getByLabel('Preço novo de').first().focus();
   const times: number[] = [];
-  let typed = '';
-  for (const key of '123,45') {
-    typed += key;
-    times.push(await timeUntilShown(page, { selector: `input[value="${typed}"]` }, () => page.keyboard.type(key)));
+  for (const typed of ['0,02', '0,22', '2,22', '22,22', '222,22']) {
+    const shown = { selector: `input[value="${typed}"]` };
+    times.push(await timeUntilShown(page, shown, () => page.keyboard.press('2')));
   }
   return times;
 }

@@ -3,7 +3,7 @@ import { pousada } from '../../server/demo/empresas.ts';
 import { addDays, todayAfterNight, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { limits, report } from './frame/report.ts';
 import { serveCompany } from './frame/serve-company.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureWithServer } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long a clerk waits for the planner of 60 rooms with a year of reservations.
@@ -14,7 +14,7 @@ const ROUNDS = 8;
 const inn = await serveCompany(pousada);
 await storeReservations();
 await inn.owner('POST', '/caixa/abertura', { valor: 100 });
-await measureAtStation(inn, async (page) => {
+await measureWithServer(inn, async (page) => {
   await page.waitForLoadState('networkidle');
   // The first cell of the first room, drawn once its days are known.
   const from = (day: string) => ({ selector: `main tbody tr:first-child td:nth-child(2) [data-day="${day}"]` });

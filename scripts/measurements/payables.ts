@@ -5,7 +5,7 @@ import type { ContaPagar } from '../../src/renderer/payables/conta-pagar-record.
 import { CARD, timeCardDrops } from './frame/card-drops.ts';
 import { limits, report } from './frame/report.ts';
 import { serveCompany } from './frame/serve-company.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureWithServer } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long an owner with 3,000 bills in two years waits for the board.
@@ -16,7 +16,7 @@ const BOARD_MS = 500;
 const shop = await serveCompany(mercado);
 await storeBills();
 await shop.owner('POST', '/caixa/abertura', { valor: 100 });
-await measureAtStation(shop, async (page) => {
+await measureWithServer(shop, async (page) => {
   await page.waitForLoadState('networkidle');
   const menu = page.getByRole('link', { name: 'Contas a Pagar' });
   report('Do menu às contas do mês', [await timeUntilShown(page, { selector: CARD }, () => menu.click())], BOARD_MS);

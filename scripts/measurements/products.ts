@@ -3,7 +3,7 @@ import { read, utils } from '@e965/xlsx';
 import { expect, type Page } from '@playwright/test';
 import { productName, startLargeShop } from './frame/large-shop.ts';
 import { limits, report, timesOf } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { askedEdition, measureAtStation } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long an owner waits on the products page.
@@ -36,7 +36,10 @@ await measureAtStation(shop, async (page) => {
   report('Do clique à próxima página', pages, limits.screen);
   report('Do fim da pausa da busca ao produto', searches, limits.screen);
   report('Da escolha de um filtro à lista', filters, limits.screen);
-  report('De "Exportar" à planilha de 10.000 produtos', await timeSpreadsheet(page), SPREADSHEET_LIMIT);
+  // The desktop edition's host takes the downloads itself.
+  if (askedEdition === 'browser') {
+    report('De "Exportar" à planilha de 10.000 produtos', await timeSpreadsheet(page), SPREADSHEET_LIMIT);
+  }
 });
 
 /** Until a card is drawn that wasn't there before. */

@@ -1,12 +1,12 @@
 import { startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureWithServer } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long it takes to find a debtor's open sales.
 const ROUNDS = 5;
 
-await measureAtStation(await startLargeShop(), async (page) => {
+await measureWithServer(await startLargeShop(), async (page) => {
   await page.waitForLoadState('networkidle');
   await page.getByRole('button', { name: 'Financeiro' }).click();
   await page.getByRole('link', { name: 'Relatórios' }).click();

@@ -1,14 +1,14 @@
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { startLargeShop } from './frame/large-shop.ts';
 import { limits, report, timesOf } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureWithServer } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // The owner looks at the last month, then at the whole year, and looks for a product and a customer.
 const DEFAULT_PERIOD = 1000;
 const WHOLE_YEAR = 3000;
 
-await measureAtStation(await startLargeShop(), async (page) => {
+await measureWithServer(await startLargeShop(), async (page) => {
   const openTab = (name: string) => page.getByRole('tab', { name }).click();
   const untilShown = (selector: string, act: () => Promise<unknown>) => timeUntilShown(page, { selector }, act);
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureWithServer, openPath } from './frame/station.ts';
 import { longestStall, timeUntilShown } from './frame/stopwatch.ts';
 
 // How long an owner waits in the search for sales.
@@ -11,14 +11,10 @@ const DAY_LIMIT = 500;
 const MONTH_LIMIT = 1000;
 const AFTER_ANSWER_LIMIT = 500;
 
-await measureAtStation(await startLargeShop(), async (page) => {
+await measureWithServer(await startLargeShop(), async (page) => {
   const [days, months, years, drawings]: [number[], number[], number[], number[]] = [[], [], [], []];
   const readings: number[] = [];
-  await page.getByRole('link', { name: 'Vender' }).click();
-  await page.evaluate(() => {
-    if (location.hash) location.hash = '/buscar-vendas';
-    else history.pushState(null, '', '/sistema/buscar-vendas');
-  });
+  await openPath(page, '/buscar-vendas');
   await page.getByText(/^\d+ vendas?$/).waitFor();
   await page.getByLabel('Até').fill(daysAgo(1));
 
@@ -36,10 +32,8 @@ await measureAtStation(await startLargeShop(), async (page) => {
   report('Da data às vendas de dois ou três dias', days, DAY_LIMIT);
   report('Da data às vendas de um mês', months, MONTH_LIMIT);
   report('Da data às vendas de um ano', years);
-  if (drawings.every((time) => time > 0)) {
-    report('Da resposta de um ano aos primeiros cartões', drawings, AFTER_ANSWER_LIMIT);
-    report('Da resposta de um ano à lista inteira', readings);
-  }
+  report('Da resposta de um ano aos primeiros cartões', drawings, AFTER_ANSWER_LIMIT);
+  report('Da resposta de um ano à lista inteira', readings);
   report('Da marcação ao cartão, com um ano na lista', await timeTicks(page), limits.key);
   report('Maior espera de uma tecla, com um ano na lista', await timeKeys(page), limits.key);
 });
@@ -59,12 +53,11 @@ async function timeSearch(page: Page, since: string): Promise<number> {
   });
 }
 
-/** 0 where no server answered. */
 function sinceAnswer(page: Page): Promise<number> {
   return page.evaluate(() => {
     const searches = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/vendas/search'));
-    const answer = searches.at(-1) as PerformanceResourceTiming | undefined;
-    return answer?.responseStatus ? performance.now() - answer.responseEnd : 0;
+    const answer = searches.at(-1) as PerformanceResourceTiming;
+    return performance.now() - answer.responseEnd;
   });
 }
 

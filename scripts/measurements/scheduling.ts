@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { MEMBERS, SALES_TODAY, startBusyBarbershop } from './frame/busy-barbershop.ts';
 import { liftFocused } from './frame/card-drops.ts';
 import { heading, limits, report } from './frame/report.ts';
@@ -63,9 +64,13 @@ async function timeFilters(page: Page): Promise<number[]> {
 /** By keyboard, which takes the same way as the mouse. */
 async function timeMoves(page: Page): Promise<{ steps: number[]; drops: number[] }> {
   const [steps, drops]: [number[], number[]] = [[], []];
-  await page.getByRole('button', { name: 'Dia anterior' }).click();
+  // Another day of this month, in which all appointments are.
+  const isFirst = todaySaoPaulo().endsWith('-01');
+  await page.getByRole('button', { name: isFirst ? 'Próximo dia' : 'Dia anterior' }).click();
   const card = page.locator(`${CARD}[title^="09:00"]`).first();
   const item = `[data-drag-item="${await card.getAttribute('data-drag-item')}"]`;
+  // What is half out of sight can't be moved by keys.
+  await page.locator(item).scrollIntoViewIfNeeded();
   await page.locator(item).focus();
   while (drops.length < ROUNDS) {
     await liftFocused(page, `${item}.cursor-grabbing`);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureAtStation, openPath } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long an owner waits for a tab of the company settings. The first round also loads each tab's code.
@@ -11,9 +11,7 @@ const shop = await startLargeShop();
 await shop.owner('PATCH', '/empresa/tipo-cupom', { tipo_cupom: 'nfce' });
 
 await measureAtStation(shop, async (page) => {
-  await page.evaluate(() => {
-    history.pushState(null, '', `${location.protocol === 'file:' ? '#' : '/sistema'}/configuracoes/empresa`);
-  });
+  await openPath(page, '/configuracoes/empresa');
   await page.getByRole('button', { name: 'Salvar dados' }).waitFor();
   const [first = '', ...others] = await page.getByRole('tab', { disabled: false }).allTextContents();
 
@@ -22,7 +20,6 @@ await measureAtStation(shop, async (page) => {
     for (const [label, ofTab] of times) ofTab.push(await timeTab(page, label));
   }
   for (const [label, ofTab] of times) report(`Abrir a aba ${label}`, ofTab, limits.screen);
-  await page.getByRole('link', { name: 'Vender' }).first().click();
 });
 
 /** Until its pane holds something, and nothing in it loads any more. */

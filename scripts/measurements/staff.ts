@@ -4,7 +4,7 @@ import { logIn } from '../../testing/browser/log-in.ts';
 import { logIn as logInAtServer } from '../../testing/server-session.ts';
 import { startLargeShop } from './frame/large-shop.ts';
 import { report, timesOf } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { askedEdition, measureWithServer } from './frame/station.ts';
 import { installStopwatch, timeUntilShown } from './frame/stopwatch.ts';
 
 // Pay day for someone who sold everything: a week of commissions is open, a year of them is paid.
@@ -15,7 +15,7 @@ const TO_REGISTER = 30_000;
 
 const shop = await startLargeShop();
 
-await measureAtStation(shop, async (page) => {
+await measureWithServer(shop, async (page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
   const untilShown = (selector: string, act: () => Promise<unknown>) => timeUntilShown(page, { selector }, act);
 
@@ -57,7 +57,10 @@ await measureAtStation(shop, async (page) => {
   await button('Cancelar').first().click();
   await button('Confirmar cancelamento').click();
   await page.getByText('Pagamento cancelado').waitFor({ timeout: 30_000 });
-  report('Do menu aos próprios recebimentos', [await timeOwnEarnings(page)], TO_OPEN);
+  // The desktop edition has one window, in which the owner is logged in.
+  if (askedEdition === 'browser') {
+    report('Do menu aos próprios recebimentos', [await timeOwnEarnings(page)], TO_OPEN);
+  }
 });
 
 async function timeOwnEarnings(station: Page): Promise<number> {

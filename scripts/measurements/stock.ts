@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { startLargeShop } from './frame/large-shop.ts';
 import { report } from './frame/report.ts';
-import { measureAtStation } from './frame/station.ts';
+import { measureWithServer } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long an owner waits for the longest stock history and for the valuation.
@@ -11,7 +11,7 @@ const ROUNDS = 5;
 const shop = await startLargeShop();
 const { nome, count } = await bestSeller();
 
-await measureAtStation(shop, async (page) => {
+await measureWithServer(shop, async (page) => {
   const valuations: number[] = [];
   const openings: number[] = [];
   const filters: number[] = [];

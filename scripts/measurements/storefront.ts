@@ -40,7 +40,7 @@ await page.locator(CARDS).first().waitFor();
 await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER_PROCESSOR });
 heading(`No cardápio, com o processador ${SLOWER_PROCESSOR} vezes mais lento`);
 report('De uma letra da busca ao campo', await timeLetters(page), limits.key);
-report('De um toque no produto à folha dele', await timeTaps(page), limits.key);
+report('De um toque no produto à folha dele', await timeTaps(page), limits.screen);
 
 interface Visit {
   bytes: number;

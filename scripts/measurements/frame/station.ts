@@ -10,20 +10,31 @@ import { installStopwatch } from './stopwatch.ts';
 
 type Edition = 'browser' | 'desktop';
 
-const askedEdition: Edition = process.argv.includes('--desktop') ? 'desktop' : 'browser';
+export const askedEdition: Edition = process.argv.includes('--desktop') ? 'desktop' : 'browser';
+
+type Measure = (page: Page) => Promise<void>;
 
 /** Measures in a browser; with --desktop in the desktop edition, first with the server and then without it. */
-export async function measureAtStation(shop: LargeShop, measure: (page: Page) => Promise<void>): Promise<void> {
-  const page = await openStation(shop);
-  heading(askedEdition === 'desktop' ? 'Edição desktop, com o servidor' : 'Navegador');
-  if (askedEdition === 'browser') return measure(page);
-
-  await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 300_000 }).toBe(true);
-  await measure(page);
+export async function measureAtStation(shop: LargeShop, measure: Measure): Promise<void> {
+  const page = await measureWithServer(shop, measure);
+  if (askedEdition === 'browser') return;
   await shop.server.close();
   await page.getByText('Offline', { exact: true }).waitFor();
   heading('Edição desktop, sem o servidor');
+  // As after the login, whatever the first round has left open.
+  await openPath(page, '/');
   await measure(page);
+}
+
+/** For what the desktop edition closes, or shows only in part, without the server. */
+export async function measureWithServer(shop: LargeShop, measure: Measure): Promise<Page> {
+  const page = await openStation(shop);
+  heading(askedEdition === 'desktop' ? 'Edição desktop, com o servidor' : 'Navegador');
+  if (askedEdition === 'desktop') {
+    await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 300_000 }).toBe(true);
+  }
+  await measure(page);
+  return page;
 }
 
 /** The freshly built program, just after the owner's login, with the stopwatch in its page. */
@@ -35,6 +46,12 @@ export async function openStation({ address }: LargeShop, edition = askedEdition
   await logIn(page);
   await installStopwatch(page);
   return page;
+}
+
+/** Opens a screen by its address, wherever its link stands. */
+export async function openPath(page: Page, path: string): Promise<void> {
+  const root = page.url().startsWith('file:') ? '#' : '/sistema';
+  await page.evaluate((address) => history.pushState(null, '', address), `${root}${path}`);
 }
 
 async function openBrowser(server: string): Promise<Page> {

@@ -155,7 +155,7 @@ export function AgendaDayGrid({
           onIndexChange={(index) => setPagedId(allColumns[index]?.id ?? null)}
         />
       )}
-      <div className="relative min-h-0 flex-1 scroll-pt-12 overflow-auto rounded-card bg-surface shadow-card max-md:touch-pan-y">
+      <div className="relative min-h-0 flex-1 scroll-pt-12 scroll-pl-30 overflow-auto rounded-card bg-surface shadow-card max-md:touch-pan-y">
         <div style={{ minWidth: isTouch ? undefined : 120 + 180 * columns.length }}>
           {!isPaged && <ColumnHeads columns={columns} isTouch={isTouch} />}
           <DragArea

@@ -79,7 +79,7 @@ export function AppointmentCard({
         </span>
       ) : (
         <>
-          <span className="flex w-full items-center justify-between gap-1.5">
+          <span className="flex w-full scroll-mt-1 items-center justify-between gap-1.5">
             <span className="shrink-0 tabular-nums">{isTouch ? start : span}</span>
             <StatusBadge status={status} tone={tone} />
           </span>

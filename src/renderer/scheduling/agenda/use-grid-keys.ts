@@ -31,7 +31,12 @@ export function useGridKeys(columns: readonly AgendaColumn[], cards: readonly Pl
     if (!next || event.ctrlKey || event.altKey || event.metaKey) return;
     event.preventDefault();
     flushSync(() => setStop(next));
-    event.currentTarget.querySelector<HTMLElement>('[data-stop][tabindex="0"]')?.focus();
+    const reached = event.currentTarget.querySelector<HTMLElement>('[data-stop][tabindex="0"]');
+    reached?.focus();
+    // By itself the browser is content with an edge of it, and keys only move a card whose beginning is in sight.
+    reached?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    // One that is higher than the grid may show its end so far.
+    reached?.firstElementChild?.scrollIntoView({ block: 'nearest' });
   }
 
   function focusOf({ dataset }: HTMLElement): GridFocus | null {
